@@ -1,0 +1,33 @@
+import { createServer } from 'node:http'
+import type { AddressInfo } from 'node:net'
+import { practiceServer, type Options } from './index'
+import type { Entry, Reply } from './company'
+import type { Parameters } from './dialect'
+
+type Row = Record<string, string | number | null>
+
+/** A fresh company behind a port of its own, as tests ask it. */
+export async function openClient(options?: Options) {
+  const company = await practiceServer(options)
+  const server = createServer(company.handle)
+  await new Promise<void>((done) => { server.listen(0, '127.0.0.1', done) })
+  const address = `http://127.0.0.1:${(server.address() as AddressInfo).port}`
+
+  const post = async (path: string, body: unknown): Promise<Reply> =>
+    (await fetch(address + path, { method: 'POST', body: JSON.stringify(body) })).json() as Promise<Reply>
+  const ask = (route: string, list: unknown[], datasource = 'jincheng2262') =>
+    post(`/api/db_${route}`, { datasource, response: 'json', list })
+  const run = (file: string, rep_params: Parameters = {}, page?: { index: number; size: number }) =>
+    ask('query', [{ id: 'main', sql: { file, type: 'IPHONE_Comm', rep_params, page } }])
+
+  return {
+    address, post, ask, run,
+    update: (...list: Entry[]) => ask('update', list),
+    async rows(file: string, parameters?: Parameters): Promise<Row[]> {
+      const reply = await run(file, parameters)
+      if (reply.__result !== 0) throw new Error(`${file}: ${String(reply.__msg)}`)
+      return (reply.main as { rows: Row[] }).rows
+    },
+    close: () => new Promise((done) => { server.close(done) }),
+  }
+}

@@ -1,0 +1,1 @@
+SELECT FRoleType, FIsView FROM sys_User WHERE FKey = $rep_Key$

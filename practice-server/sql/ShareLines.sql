@@ -1,0 +1,1 @@
+SELECT * FROM v_line WHERE FFormKey = $key$ ORDER BY FMaterialCode, FColorCode

@@ -1,0 +1,1 @@
+UPDATE sys_Company SET FCOName = $rep_condi$

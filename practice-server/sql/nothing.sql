@@ -1,0 +1,1 @@
+-- A run that this server has no work for: it succeeds and gives no rows.

@@ -1,0 +1,37 @@
+import { existsSync, readFileSync } from 'node:fs'
+import { fileURLToPath } from 'node:url'
+import { runnerImport, type Connect, type Plugin } from 'vite'
+import { gateway, hostsOf, type InstallationFile } from './gateway.ts'
+
+const file = (path: string) => fileURLToPath(new URL(`../${path}`, import.meta.url))
+
+/** The installation's own configuration, or the practice company where there is none. */
+function installationFile(): string {
+  const own = file('installation.json')
+  return existsSync(own) ? own : file('practice-server/installation.json')
+}
+
+/** Serves the configuration, the gateway and the practice company beside the app, and builds the first into it. */
+export function company(): Plugin {
+  async function serve(middlewares: Connect.Server): Promise<void> {
+    const { module } = await runnerImport<typeof import('../practice-server/index.ts')>(
+      file('practice-server/index.ts'),
+    )
+    const practice = await module.practiceServer()
+    middlewares.use('/installation.json', (_req, res) => {
+      res.setHeader('Content-Type', 'application/json;charset=utf-8')
+      res.end(readFileSync(installationFile()))
+    })
+    const hosts = hostsOf(JSON.parse(readFileSync(installationFile(), 'utf8')) as InstallationFile)
+    const passOn = gateway(hosts, practice.handle)
+    middlewares.use((req, res, next) => (req.url?.startsWith('/gateway/') ? passOn(req, res) : next()))
+  }
+  return {
+    name: 'company',
+    configureServer: (server) => (process.env.VITEST ? undefined : serve(server.middlewares)),
+    configurePreviewServer: (server) => serve(server.middlewares),
+    generateBundle() {
+      this.emitFile({ type: 'asset', fileName: 'installation.json', source: readFileSync(installationFile(), 'utf8') })
+    },
+  }
+}

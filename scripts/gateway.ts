@@ -1,0 +1,58 @@
+import { request as requestHttps } from 'node:https'
+import type { IncomingMessage, ServerResponse } from 'node:http'
+
+export interface InstallationFile {
+  accountSets?: { FSaleHost?: string; FSalePort?: string | number }[]
+  share?: { address?: string }
+}
+
+type Handler = (req: IncomingMessage, res: ServerResponse) => void
+
+/** The host of the practice company, which lives in this process. */
+export const practiceHost = 'practice.localhost:443'
+
+/** The servers that an installation names, as host:port. */
+export function hostsOf({ accountSets = [], share }: InstallationFile): Set<string> {
+  const hosts = accountSets.map(({ FSaleHost, FSalePort }) => `${FSaleHost}:${FSalePort}`)
+  if (share?.address) {
+    const { hostname, port } = new URL(share.address)
+    hosts.push(`${hostname}:${port || 443}`)
+  }
+  return new Set(hosts)
+}
+
+/**
+ * Browsers refuse calls to servers that don't expect them, so the page's own origin passes them on:
+ * "/gateway/host:port/route" goes to "https://host:port/route", for the installation's servers alone.
+ * Status and body pass unchanged; an unreachable server is a broken connection, as it would be on a phone.
+ */
+export function gateway(hosts: Set<string>, practice: Handler): Handler {
+  return (req, res) => {
+    const [, host = '', route = '/'] = /^\/gateway\/([^/]+)(\/.*)?$/.exec(req.url ?? '') ?? []
+    const address = /:\d+$/.test(host) ? host : `${host}:443`
+    if (!isOwnPage(req) || !hosts.has(address)) {
+      res.statusCode = 403
+      return void res.end()
+    }
+    if (address === practiceHost) {
+      req.url = route
+      return practice(req, res)
+    }
+    const [hostname, port] = address.split(':')
+    const { host: _host, origin: _origin, referer: _referer, cookie: _cookie, ...headers } = req.headers
+    const onward = requestHttps({ hostname, port, path: route, method: req.method, headers }, (reply) => {
+      res.writeHead(reply.statusCode ?? 500, reply.headers)
+      reply.pipe(res).on('error', () => reply.destroy())
+      reply.on('error', () => res.destroy())
+    })
+    onward.on('error', () => res.destroy())
+    res.on('close', () => onward.destroy())
+    req.pipe(onward)
+  }
+}
+
+/** Pages of other sites that happen to be open in the same browser get nothing. */
+function isOwnPage({ headers }: IncomingMessage): boolean {
+  const site = headers['sec-fetch-site']
+  return site === undefined || site === 'same-origin' || site === 'none'
+}

@@ -1,0 +1,37 @@
+import { spawnSync } from 'node:child_process'
+import { existsSync, readFileSync, writeFileSync } from 'node:fs'
+import { fileURLToPath } from 'node:url'
+
+const root = fileURLToPath(new URL('..', import.meta.url))
+const file = (path) => `${root}/${path}`
+
+/** Runs one of npm's commands or of the installed packages, on every system. */
+export function run(command, args, { must = true, env = {} } = {}) {
+  const { status, error } = spawnSync(command, args, {
+    cwd: root,
+    stdio: 'inherit',
+    shell: process.platform === 'win32',
+    env: { ...process.env, ...env },
+  })
+  if (must && (error || status !== 0)) process.exit(status || 1)
+  return status
+}
+
+/** Runs the program of an installed package. */
+export const runPackage = (program, args, options) =>
+  run(process.execPath, [file(`node_modules/${program}`), ...args], options)
+
+/** Installs the packages when they are missing or older than the lock file. */
+export function install() {
+  const [major, minor] = process.versions.node.split('.').map(Number)
+  if (major < 20 || (major === 20 && minor < 19)) {
+    console.error(`启澜手机 needs Node.js 20.19 or newer; this is ${process.versions.node}.`)
+    process.exit(1)
+  }
+  const lock = readFileSync(file('package-lock.json'), 'utf8')
+  const mark = file('node_modules/.installed-lock')
+  if (existsSync(mark) && readFileSync(mark, 'utf8') === lock) return
+  console.log('Installing packages ...')
+  run('npm', ['ci', '--no-audit', '--no-fund', '--loglevel=error'])
+  writeFileSync(mark, lock)
+}

@@ -1,0 +1,125 @@
+import { globalData } from '@/store/login'
+import { post, type Body } from '@/utils/request'
+
+export type Params = Record<string, string | number>
+export type Row = Record<string, unknown>
+
+export interface SqlRun {
+  file: string
+  type: string
+  action_type?: 'exec'
+  page?: { type: 1; index: number; size: number }
+  rep_params?: Params
+}
+
+export interface QueryEnvelope {
+  datasource?: string
+  response: 'json'
+  list: { id: string; sql: SqlRun }[]
+}
+
+/** A column of a change row: a value to write, one that identifies the row, or nothing. */
+export type Holder = { newValue: unknown } | { value: unknown } | Record<string, never>
+
+export type ChangeRow = { __type: 'insert' | 'update' | 'delete' } & { [column: string]: Holder | string }
+
+export interface ChangeSet {
+  __updateTable: string
+  __keyFields: string
+  __fieldINfo?: Record<string, { type: string }>
+  list: ChangeRow[]
+}
+
+export interface UpdateEnvelope {
+  datasource?: string
+  list: ChangeSet[]
+}
+
+export interface Result {
+  rows: Row[]
+  total: number
+}
+
+export interface DataReply {
+  __result?: number
+  __msg?: string
+  main: Result
+  main_RecordCount?: number
+  [id: string]: unknown
+}
+
+/** The address of a route on the account set's data server. */
+export function address(route: string): string {
+  const { FSaleHost, FSalePort } = globalData.SysVer
+  const apiCode = globalData.authenCode ? `?apicode=${globalData.authenCode}` : ''
+  return `https://${FSaleHost}:${FSalePort}${route}${apiCode}`
+}
+
+async function send(route: string, envelope: QueryEnvelope | UpdateEnvelope): Promise<DataReply> {
+  const reply = await post(address(route), { ...envelope, datasource: globalData.SysVer.FSaleDBInstName })
+  return reply as DataReply
+}
+
+export const getCommData = (envelope: QueryEnvelope) => send('/api/db_query', envelope)
+
+export const setCommData = (envelope: QueryEnvelope) => send('/api/db_exec', envelope)
+
+export const upCommData = (envelope: UpdateEnvelope | QueryEnvelope) => send('/api/db_update', envelope)
+
+const envelopeOf = (sql: SqlRun): QueryEnvelope => ({ response: 'json', list: [{ id: 'main', sql }] })
+
+/** The rows of one SQL file. */
+export async function query(file: string, type: string, rep_params?: Params): Promise<Row[]> {
+  const reply = await getCommData(envelopeOf({ file, type, rep_params }))
+  return rowsOf(reply)
+}
+
+/** One page of an SQL file; the count comes with the first page. */
+export async function queryPage(
+  file: string,
+  type: string,
+  page: { index: number; size: number },
+  rep_params?: Params,
+): Promise<{ rows: Row[]; count?: number }> {
+  const reply = await getCommData(envelopeOf({ file, type, page: { type: 1, ...page }, rep_params }))
+  return { rows: rowsOf(reply), count: reply.main_RecordCount }
+}
+
+/** Runs an SQL file that returns no rows. */
+export const run = (file: string, type: string, rep_params?: Params) =>
+  setCommData(envelopeOf({ file, type, action_type: 'exec', rep_params }))
+
+/** The same through the update route, as audits and closings go. */
+export const runUpdate = (file: string, type: string, rep_params?: Params) =>
+  upCommData(envelopeOf({ file, type, action_type: 'exec', rep_params }))
+
+export function rowsOf(reply: DataReply, id = 'main'): Row[] {
+  const rows = (reply[id] as Result | undefined)?.rows
+  return Array.isArray(rows) ? rows : []
+}
+
+/** A new bill number; the rule of the bill kind can be wrong, and then a number is refused. */
+export async function makeCode(id: string): Promise<string> {
+  const datasourceid = globalData.SysVer.FSaleDBInstName
+  const reply: Body = await post(address('/api/vtAPI/makecode'), { datasourceid, id, isApplyUpdate: true })
+  const code = String(reply.code ?? '')
+  if (code.length <= 3 || code.includes('1899')) throw { __msg: '该单据的编辑规则存在问题, 请检查' }
+  return code
+}
+
+/** A record key: a version-4 identifier in braces. (`crypto.randomUUID` is missing in some web views.) */
+export function getUUID(): string {
+  const random = crypto.getRandomValues(new Uint8Array(36))
+  return '{xxxxxxxx-xxxx-4xxx-yxxx-xxxxxxxxxxxx}'.replace(/[xy]/g, (letter, at: number) => {
+    const digit = random[at % 36]! % 16
+    return (letter === 'x' ? digit : 8 + (digit % 4)).toString(16)
+  })
+}
+
+/** The time stamp of saved rows: 2024-03-05 9:5:07. */
+export function getNowTime(): string {
+  const now = new Date()
+  const two = (n: number) => String(n).padStart(2, '0')
+  const date = `${now.getFullYear()}-${two(now.getMonth() + 1)}-${two(now.getDate())}`
+  return `${date} ${now.getHours()}:${now.getMinutes()}:${two(now.getSeconds())}`
+}

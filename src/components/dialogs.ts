@@ -1,0 +1,67 @@
+import { closeToast, showDialog, showToast } from 'vant'
+import 'vant/es/dialog/style/index'
+import 'vant/es/toast/style/index'
+import { shallowRef } from 'vue'
+
+export const blue = '#004A8D'
+
+/** A short message; the success icon says that something was done. */
+export function toast(text: string, icon?: 'success'): void {
+  showToast({ message: text, type: icon ?? 'text', wordBreak: 'break-word', duration: text.length > 12 ? 3000 : 2000 })
+}
+
+/** The masking overlay that is up; while one is, the back key waits. */
+export const busyWith = shallowRef('')
+
+export function loading(text: string, mask = true): void {
+  busyWith.value = mask ? text : ''
+  showToast({ type: 'loading', message: text, forbidClick: mask, duration: 0, loadingType: 'spinner' })
+}
+
+/** Takes the overlay away; a toast that has taken its place stays. */
+export function hideLoading(): void {
+  if (overlayIsUp()) closeToast()
+  busyWith.value = ''
+}
+
+function overlayIsUp(): boolean {
+  return document.querySelector('.van-toast--loading') !== null
+}
+
+/** Shows the overlay while the work runs and takes it away whichever way that ends. */
+export async function whileLoading<T>(text: string, work: () => Promise<T>): Promise<T> {
+  loading(text)
+  try {
+    return await work()
+  } finally {
+    hideLoading()
+  }
+}
+
+export interface Question {
+  title?: string
+  text: string
+  confirm?: string
+  cancel?: string
+  confirmColour?: string
+}
+
+/** A message that waits to be read. */
+export async function alert(text: string, { title = '提示', confirm = '确定' } = {}): Promise<void> {
+  await showDialog({ title, message: text, confirmButtonText: confirm, confirmButtonColor: blue }).catch(() => {})
+}
+
+/** True when the user confirms; closing or cancelling is a no. */
+export function ask({ title = '提示', text, confirm = '确定', cancel = '取消', confirmColour = blue }: Question) {
+  return showDialog({
+    title,
+    message: text,
+    showCancelButton: true,
+    confirmButtonText: confirm,
+    cancelButtonText: cancel,
+    confirmButtonColor: confirmColour,
+  }).then(
+    () => true,
+    () => false,
+  )
+}

@@ -1,0 +1,45 @@
+import { h, render, type Component } from 'vue'
+import { addLayer } from '@/screens/stack'
+
+/** Mounts a sheet over the current screen and gives what it answers; back closes it without an answer. */
+export async function openSheet<Answer>(load: () => Promise<{ default: Component }>, props: object) {
+  const { default: sheet } = await load()
+  return new Promise<Answer | undefined>((resolve) => {
+    const place = document.body.appendChild(document.createElement('div'))
+    const close = (answer?: Answer) => {
+      removeLayer()
+      resolve(answer)
+      draw(false)
+    }
+    const removeLayer = addLayer(() => close())
+    const gone = () => {
+      render(null, place)
+      place.remove()
+    }
+    const draw = (show: boolean) => render(h(sheet, { ...props, show, onClose: close, onGone: gone }), place)
+    draw(true)
+  })
+}
+
+export interface Choices {
+  title?: string
+  current?: string
+}
+
+/** A sheet of entries; gives the position of the chosen one. */
+export const chooseOne = (labels: readonly string[], { title, current }: Choices = {}) =>
+  openSheet<number>(() => import('./ChoiceSheet.vue'), { labels, title, current })
+
+/** A calendar date, YYYY-MM-DD. */
+export const chooseDate = (current: string, { title = '选择日期', min = '2000-01-01', max = '' } = {}) =>
+  openSheet<string>(() => import('./DateSheet.vue'), { current, title, min, max })
+
+export interface TextQuestion {
+  title: string
+  text?: string
+  placeholder?: string
+  number?: boolean
+}
+
+/** Asks for a short text; undefined when cancelled. */
+export const askText = (question: TextQuestion) => openSheet<string>(() => import('./TextDialog.vue'), question)

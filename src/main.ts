@@ -1,0 +1,30 @@
+import { createPinia } from 'pinia'
+import { createApp, watchEffect } from 'vue'
+import App from './App.vue'
+import { toast } from './components/dialogs'
+import { listenToPhone } from './platform/app'
+import { loadInstallation } from './platform/installation'
+import { loadStorage, storage } from './platform/storage'
+import { listenToHistory } from './screens/history'
+import { firstRoute } from './screens/registry'
+import { back, restart, showAgain } from './screens/stack'
+import { useSystemSetting } from './store/systemSetting'
+import './style.css'
+
+await Promise.all([loadStorage(), loadInstallation()])
+
+const app = createApp(App).use(createPinia())
+app.config.errorHandler = (error) => {
+  console.error(error)
+  toast('操作未完成，请重试')
+}
+
+// Every size of the app is in rem, so the whole of it follows the text size.
+const setting = useSystemSetting()
+watchEffect(() => (document.documentElement.style.fontSize = `${16 * setting.fontSizeMagnify}px`))
+
+storage.onFailure(() => toast('手机存储空间不足，设置未能保存'))
+listenToHistory(back)
+void listenToPhone({ back: () => void back(), foreground: showAgain })
+restart(firstRoute)
+app.mount('#app')

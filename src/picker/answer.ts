@@ -1,0 +1,13 @@
+import type { Row } from '@/api/comm'
+import { open, type Params } from '@/screens/stack'
+
+/** What a picker hands back to the screen that opened it, and to no other. */
+export interface Picked<Chosen = Row> {
+  data: Chosen[]
+  /** The caller's own options; `fuzzy` says that a typed text is meant, not chosen rows. */
+  option: { fuzzy: boolean } & Record<string, unknown>
+}
+
+/** Opens a picker; undefined when the user goes back without choosing. */
+export const pick = <Chosen = Row>(route: string, params: Params = {}): Promise<Picked<Chosen> | undefined> =>
+  open<Picked<Chosen>>(route, params)

@@ -1,0 +1,157 @@
+import { markRaw, shallowReactive, shallowRef, type Component } from 'vue'
+import { busyWith, toast } from '@/components/dialogs'
+import { leaveApp } from '@/platform/app'
+import { followStack } from './history'
+import { entryOf, loadScreen } from './registry'
+
+/** What a screen is opened with; a route's own query counts too. */
+export type Params = Record<string, unknown>
+
+type Hook = () => void
+
+/** One open screen, as the frame and the screen itself see it. */
+export interface OpenScreen {
+  id: number
+  route: string
+  params: Params
+  component: Component | undefined
+  /** Why the screen couldn't be loaded; the frame offers to try again. */
+  failure: string
+  /** It has been drawn once: a later error leaves it on the screen. */
+  ready: boolean
+  title: string
+  subtitle: string
+  answer: (value: unknown) => void
+  hooks: {
+    show: Hook[]
+    hide: Hook[]
+    /** True keeps the screen open. */
+    back: (() => boolean | Promise<boolean>)[]
+    button: Hook | undefined
+    reload: Hook | undefined
+  }
+}
+
+export const screens = shallowRef<readonly OpenScreen[]>([])
+let lastId = 0
+
+export const top = () => screens.value.at(-1)
+
+/** Opens a screen over the current one and gives its answer, or undefined when it closes without one. */
+export function open<Answer = unknown>(route: string, params: Params = {}): Promise<Answer | undefined> {
+  const below = top()
+  return new Promise((answer) => {
+    const screen = create(route, params, answer as (value: unknown) => void)
+    change([...screens.value, screen])
+    runAll(below?.hooks.hide)
+  })
+}
+
+/** Puts a screen in the place of the current one, whose opener gets the new screen's answer. */
+export function replace(route: string, params: Params = {}): void {
+  const current = top()
+  change([...screens.value.slice(0, -1), create(route, params, current?.answer ?? (() => {}))])
+}
+
+/** Closes all screens and starts again at one. */
+export function restart(route: string, params: Params = {}): void {
+  const closed = screens.value
+  change([create(route, params, () => {})])
+  closed.forEach((screen) => screen.answer(undefined))
+}
+
+/** Closes a screen with all above it. Its opener first gets the answer, then is shown. */
+export function close(screen = top(), answer?: unknown): void {
+  const at = screen ? screens.value.indexOf(screen) : -1
+  if (at < 1) return
+  const closed = screens.value.slice(at)
+  change(screens.value.slice(0, at))
+  closed.reverse().forEach((one) => one.answer(one === screen ? answer : undefined))
+  const opener = top()
+  setTimeout(() => {
+    if (opener === top()) runAll(opener?.hooks.show)
+  })
+}
+
+/** The phone's back key, the edge swipe and the browser's back button. */
+export async function back(): Promise<void> {
+  const screen = top()
+  if (!screen || busyWith.value) return
+  const layer = layers.at(-1)
+  if (layer) return layer()
+  for (const holds of screen.hooks.back) if (await holds()) return
+  if (screen !== top()) return
+  if (screens.value.length > 1) close(screen)
+  else await leaveApp()
+}
+
+/** Sheets and pop-ups over the current screen: back closes the uppermost first. */
+const layers: Hook[] = []
+
+/** Returns what to call when the layer has closed. */
+export function addLayer(close: Hook): Hook {
+  layers.push(close)
+  return () => {
+    const at = layers.indexOf(close)
+    if (at >= 0) layers.splice(at, 1)
+  }
+}
+
+/** The list that the current screen was opened from loads anew; other screens take no notice. */
+export function reloadBelow(): void {
+  screens.value.at(-2)?.hooks.reload?.()
+}
+
+/** The app has come back to the foreground. */
+export const showAgain = () => runAll(top()?.hooks.show)
+
+function create(path: string, given: Params, answer: (value: unknown) => void): OpenScreen {
+  const [name = '', search] = path.split('?')
+  const route = name.startsWith('./') ? (top()?.route ?? '').replace(/[^/]*$/, name.slice(2)) : name
+  const params = { ...Object.fromEntries(new URLSearchParams(search)), ...given }
+  const { title } = entryOf(route)
+  const screen: OpenScreen = shallowReactive({
+    id: ++lastId,
+    route,
+    params,
+    component: undefined,
+    failure: '',
+    ready: false,
+    title,
+    subtitle: '',
+    answer,
+    hooks: { show: [], hide: [], back: [], button: undefined, reload: undefined },
+  })
+  void load(screen)
+  return screen
+}
+
+export async function load(screen: OpenScreen): Promise<void> {
+  screen.failure = ''
+  try {
+    screen.component = markRaw(await loadScreen(screen.route))
+  } catch (error) {
+    console.error(screen.route, error)
+    screen.failure = '页面加载失败，请检查网络后重试'
+  }
+}
+
+/** The screen stands for the first time; its set-up has given its hooks by now. */
+export function drawn(screen: OpenScreen): void {
+  screen.ready = true
+  runAll(screen.hooks.show)
+}
+
+/** An error inside a screen: one that never stood gives way to a message, another stays as it is. */
+export function failed(screen: OpenScreen, error: unknown): void {
+  console.error(screen.route, error)
+  if (screen.ready) toast('操作未完成，请重试')
+  else screen.failure = '页面出现异常，请返回后重试'
+}
+
+function change(next: readonly OpenScreen[]): void {
+  screens.value = next
+  followStack(next.length - 1)
+}
+
+const runAll = (hooks: readonly Hook[] | undefined) => hooks?.forEach((hook) => hook())

@@ -1,0 +1,34 @@
+import { inject, type InjectionKey } from 'vue'
+import { close, type OpenScreen, type Params } from './stack'
+
+export const screenKey: InjectionKey<OpenScreen> = Symbol('screen')
+
+/**
+ * The open screen that the calling component belongs to. Hooks are given during set-up and end with the screen.
+ */
+export function useScreen() {
+  const screen = inject(screenKey)
+  if (!screen) throw new Error('useScreen outside a screen')
+  const { hooks } = screen
+  return {
+    route: screen.route,
+    params: screen.params as Readonly<Params>,
+    /** A parameter of the route as text; '' when it is missing. */
+    param: (name: string) => String(screen.params[name] ?? ''),
+    setTitle(title: string, subtitle = '') {
+      screen.title = title
+      screen.subtitle = subtitle
+    },
+    /** When first shown, after every return from a screen above, and when the app comes to the foreground. */
+    onShow: (hook: () => void) => void hooks.show.push(hook),
+    onHide: (hook: () => void) => void hooks.hide.push(hook),
+    /** Back is pressed; true keeps the screen open. */
+    onBack: (holds: () => boolean | Promise<boolean>) => void hooks.back.push(holds),
+    /** The icon button in the navigation bar. */
+    onButton: (hook: () => void) => void (hooks.button = hook),
+    /** A bill or record opened from this list was saved, audited or deleted. */
+    onReload: (hook: () => void) => void (hooks.reload = hook),
+    /** Closes the screen; its opener gets the answer. */
+    close: (answer?: unknown) => close(screen, answer),
+  }
+}

@@ -1,0 +1,46 @@
+import { shallowReactive } from 'vue'
+import type { AccountSet } from '@/platform/installation'
+
+/** The logged-in user: of the login's reply only what the app reads, and three members of the login's own. */
+export interface UserInfo {
+  FKey: string
+  FCode: string
+  FName: string
+  FStaffKey: string
+  FStaffName: string
+  FAlias?: string
+  FSignature?: string
+  FMobile?: string
+  FEmail?: string
+  FDeptName?: string
+  FRoleType: number
+  /** Cost amounts are shown. */
+  FIsView: boolean
+  /** Money totals are shown. */
+  szRole: boolean
+}
+
+export interface LoginState {
+  SysVer: AccountSet
+  userInfo: UserInfo
+  /** Hidden section ids and module numbers, each a comma-separated text. */
+  HideList: string
+  HideModuleIdList: string
+  ShareModule: Record<string, string>
+  authenCode: string
+  /** The company record that the desktop reads. */
+  company: Record<string, unknown>
+}
+
+/** The login state: filled by each login, never cleared. */
+export const globalData = shallowReactive<LoginState>({
+  SysVer: {} as AccountSet,
+  userInfo: {} as UserInfo,
+  HideList: '',
+  HideModuleIdList: '',
+  ShareModule: {},
+  authenCode: '',
+  company: {},
+})
+
+export const edition = () => Number(globalData.SysVer.FVerId)

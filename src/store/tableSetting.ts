@@ -1,0 +1,37 @@
+import { defineStore } from 'pinia'
+import { storage } from '@/platform/storage'
+
+export interface ColumnSetting {
+  label: string
+  visible: boolean
+  /** The user may not hide it. */
+  disabled?: boolean
+}
+
+export type ColumnSettings = Record<string, ColumnSetting>
+
+/**
+ * Which columns each report table shows. A table's default columns come from its own declaration, so what is
+ * stored for a table is brought up to date when its report opens, and left alone until then.
+ */
+export const useTableSetting = defineStore('tableSetting', {
+  state: () => ({ table: {} as Record<string, ColumnSettings> }),
+  actions: {
+    initTableSetting() {
+      this.table = storage.get<Record<string, ColumnSettings>>('tableSetting') ?? {}
+    },
+    /** Adds the columns that are new since the settings were stored, and drops those that are gone. */
+    declare(name: string, defaults: ColumnSettings) {
+      const stored = this.table[name] ?? {}
+      const kept = Object.entries(stored).filter(([field]) => field in defaults)
+      this.SetSettingStorage([name, { ...Object.fromEntries(kept), ...without(defaults, stored) }])
+    },
+    SetSettingStorage([name, columns]: [string, ColumnSettings]) {
+      this.table[name] = columns
+      storage.set('tableSetting', this.table)
+    },
+  },
+})
+
+const without = (columns: ColumnSettings, known: ColumnSettings) =>
+  Object.fromEntries(Object.entries(columns).filter(([field]) => !(field in known)))

@@ -1,0 +1,66 @@
+import { alert, hideLoading } from '@/components/dialogs'
+import { send, type HttpReply } from '@/platform/http'
+import { logReply, logRequest } from './requestLog'
+
+export type Body = Record<string, unknown>
+
+const networkTimeout = 60000
+
+/**
+ * One call to a server. Resolves with the reply's body. Rejects with nothing when the server refused and the
+ * user has read why, with 'err' after a dialog of another kind, else with what the caller may show.
+ */
+export async function request(url: string, method = 'GET', data: Body = {}, form = false, timeout = networkTimeout) {
+  logRequest(url, data)
+  let reply: HttpReply
+  try {
+    reply = await send({
+      url,
+      method,
+      headers: {
+        'Content-Type': form ? 'application/x-www-form-urlencoded' : 'application/json;charset=utf-8',
+      },
+      body: form ? new URLSearchParams(Object.entries(data).map(([k, v]) => [k, String(v)])) : JSON.stringify(data),
+      timeout,
+    })
+  } catch (failure) {
+    console.error(url.split('?')[0], failure)
+    hideLoading()
+    throw '请求失败'
+  }
+  logReply(url, data, reply)
+  return judge(reply)
+}
+
+function judge({ status, data }: HttpReply): Body {
+  const body = typeof data === 'object' && data !== null ? (data as Body) : undefined
+  if (status === 200 && body && !body.__result) return body
+  hideLoading()
+  if (data === undefined || (status === 200 && !body)) throw '请求失败'
+  switch (status) {
+    case 200:
+      void alert(refusal(String(body?.__msg ?? '')), { title: '请求失败' })
+      throw undefined
+    case -2:
+      void alert(String(body?.message ?? '')).then(async () => (await import('@/screens/stack')).open('/pages/login/login'))
+      throw 'err'
+    case 502:
+      void alert('服务器出现异常，请稍后重试')
+      throw 'err'
+    case 504:
+      throw { errMsg: 'request timeout' }
+    default:
+      throw body?.message || '请求失败，请重试'
+  }
+}
+
+/** The server wraps its texts as "(code)text(more)": users read the text alone. */
+function refusal(message: string): string {
+  if (message.includes('[403]')) return '系统部分访问被拒绝，请联系启澜软件'
+  if (!message) return '请求失败，请重试'
+  const parts = message.split(')')
+  return parts[1] ?? message
+}
+
+export const post = (url: string, data?: Body, form?: boolean, timeout?: number) =>
+  request(url, 'POST', data, form, timeout)

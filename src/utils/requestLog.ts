@@ -1,0 +1,32 @@
+import type { HttpReply } from '@/platform/http'
+
+const rule = '='.repeat(54)
+const secret = /pass|authentication|apicode|appkey|sign/i
+
+export function logRequest(url: string, data: unknown): void {
+  entry(url, data, '■ ++      ', data)
+}
+
+export function logReply(url: string, data: unknown, reply: HttpReply): void {
+  entry(url, data, '■ <<<<    ', fileOf(data) === 'Login.sql' ? { status: reply.status } : reply)
+}
+
+function entry(url: string, data: unknown, marker: string, content: unknown): void {
+  const address = url.replace('https://', '').split('?')[0]!
+  const route = address.slice(address.lastIndexOf('/') + 1)
+  console.log('\n\n')
+  console.log([`${rule}[${route}]`, '■', marker + (fileOf(data) ?? address), '■', `${rule}[${route}]`].join('\n'))
+  console.log(withoutSecrets(content))
+  console.log('\n\n')
+}
+
+function fileOf(data: unknown): string | undefined {
+  return (data as { list?: { sql?: { file?: string } }[] } | undefined)?.list?.[0]?.sql?.file
+}
+
+/** A copy without passwords, tokens and codes; nothing is copied when there is nothing to hide. */
+function withoutSecrets(content: unknown): unknown {
+  const text = JSON.stringify(content)
+  if (!text || !secret.test(text)) return content
+  return JSON.parse(text, (name, value: unknown) => (secret.test(name) ? undefined : value))
+}
