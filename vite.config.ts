@@ -1,15 +1,29 @@
+import { existsSync, readdirSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
 import vue from '@vitejs/plugin-vue'
 import { VantResolver } from '@vant/auto-import-resolver'
 import Components from 'unplugin-vue-components/vite'
 import { defineConfig } from 'vitest/config'
+import { dependencies, version } from './package.json'
 import { company } from './scripts/company.ts'
+
+const vantStyles = readdirSync('node_modules/vant/es')
+  .filter((name) => existsSync(`node_modules/vant/es/${name}/style/index.mjs`))
+  .map((name) => `vant/es/${name}/style/index`)
 
 export default defineConfig({
   base: './',
   plugins: [vue(), Components({ dirs: [], resolvers: [VantResolver()], dts: 'src/components.d.ts' }), company()],
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
-  define: { __APP_VERSION__: JSON.stringify(process.env.npm_package_version ?? '') },
+  define: { __APP_VERSION__: JSON.stringify(version) },
+  // Found at the start, or a page that meets its first van-button would be reloaded.
+  optimizeDeps: {
+    include: [
+      ...Object.keys(dependencies).filter((name) => !['@noble/hashes', 'echarts'].includes(name)),
+      ...['vant/es', ...vantStyles, '@noble/hashes/hmac.js', '@noble/hashes/legacy.js', '@noble/hashes/utils.js'],
+      ...['echarts/core', 'echarts/charts', 'echarts/components', 'echarts/renderers'],
+    ],
+  },
   server: { host: '127.0.0.1' },
   preview: { host: '127.0.0.1' },
   build: { target: 'es2022', chunkSizeWarningLimit: 700 },
@@ -17,5 +31,7 @@ export default defineConfig({
     environment: 'happy-dom',
     include: ['src/**/*.test.ts', 'practice-server/**/*.test.ts', 'scripts/**/*.test.ts'],
     setupFiles: ['tests/setup.ts'],
+    // It imports its styles, which Node can't.
+    server: { deps: { inline: ['vant'] } },
   },
 })

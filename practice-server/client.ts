@@ -1,4 +1,4 @@
-import { createServer } from 'node:http'
+import { createServer, request } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import { practiceServer, type Options } from './index'
 import type { Entry, Reply } from './company'
@@ -13,15 +13,23 @@ export async function openClient(options?: Options) {
   await new Promise<void>((done) => { server.listen(0, '127.0.0.1', done) })
   const address = `http://127.0.0.1:${(server.address() as AddressInfo).port}`
 
+  /** Plain HTTP, since the browser that tests imitate would ask for permission first. */
+  const send = (method: string, path: string, body?: string | Buffer, headers = {}): Promise<Buffer> =>
+    new Promise((done, fail) => {
+      request(address + path, { method, headers }, (reply) => {
+        const parts: Buffer[] = []
+        reply.on('data', (part: Buffer) => parts.push(part)).on('end', () => { done(Buffer.concat(parts)) })
+      }).on('error', fail).end(body)
+    })
   const post = async (path: string, body: unknown): Promise<Reply> =>
-    (await fetch(address + path, { method: 'POST', body: JSON.stringify(body) })).json() as Promise<Reply>
+    JSON.parse((await send('POST', path, JSON.stringify(body))).toString()) as Reply
   const ask = (route: string, list: unknown[], datasource = 'jincheng2262') =>
     post(`/api/db_${route}`, { datasource, response: 'json', list })
   const run = (file: string, rep_params: Parameters = {}, page?: { index: number; size: number }) =>
     ask('query', [{ id: 'main', sql: { file, type: 'IPHONE_Comm', rep_params, page } }])
 
   return {
-    address, post, ask, run,
+    send, post, ask, run,
     update: (...list: Entry[]) => ask('update', list),
     async rows(file: string, parameters?: Parameters): Promise<Row[]> {
       const reply = await run(file, parameters)

@@ -24,24 +24,24 @@ export function digest(userCode: string, password: string): string {
 }
 
 /** Functions that the SQL files use beside SQLite's own. */
-export function registerFunctions(db: Database, today: Date): void {
+export function registerFunctions(db: Database, now: () => Date): void {
   db.create_function('refuse', (text: string) => { throw new Refusal(text) })
   db.create_function('digest', digest)
-  // The company's date with the clock of this machine.
   db.create_function('clock', () => {
-    const day = [today.getFullYear(), today.getMonth() + 1, today.getDate()]
-    return `${day.map((part) => String(part).padStart(2, '0')).join('-')} ${new Date().toTimeString().slice(0, 8)}`
+    const time = now()
+    const day = [time.getFullYear(), time.getMonth() + 1, time.getDate()]
+    return `${day.map((part) => String(part).padStart(2, '0')).join('-')} ${time.toTimeString().slice(0, 8)}`
   })
 }
 
 /** Runs what one request lists, in order and as a whole: the first failure undoes all of it. */
-export function answer(db: Database, entries: Entry[]): Reply {
+export function answer(db: Database, entries: Entry[], edition = '2262'): Reply {
   const reply: Reply = { __result: 0, __msg: '' }
   db.run('BEGIN')
   try {
     for (const entry of entries) {
       if ('__updateTable' in entry) applyChangeSet(db, entry)
-      else Object.assign(reply, run(db, entry))
+      else Object.assign(reply, run(db, entry, edition))
     }
     db.run('COMMIT')
     return reply
@@ -52,10 +52,10 @@ export function answer(db: Database, entries: Entry[]): Reply {
   }
 }
 
-function run(db: Database, { id = 'main', sql }: RunEntry): Reply {
+function run(db: Database, { id = 'main', sql }: RunEntry, edition: string): Reply {
   const named = findSql(sql.file)
   const { statements, constants } = named ?? findSummed(sql.file)
-  const parameters = { ...lowerNames(constants), ...lowerNames(sql.rep_params ?? {}) }
+  const parameters = { edition, ...lowerNames(constants), ...lowerNames(sql.rep_params ?? {}) }
   const texts = statements.map((statement) => fill(statement, parameters))
   const last = texts.pop() ?? ''
   if (!named) return rowsOf(id, total(db, last))
@@ -85,15 +85,14 @@ function rowsOf(id: string, { columns, values }: Result): Reply {
 /** Runs exactly one statement. The driver would drop a second one without a word, so it is refused here. */
 function execute(db: Database, text: string): Result {
   const statements = db.iterateStatements(text)
-  const first = statements.next()
-  if (first.done) return { columns: [], values: [] }
-  const statement = first.value
-  const columns = statement.getColumnNames()
-  const values: SqlValue[][] = []
-  if (statements.getRemainingSQL().trim()) throw new Refusal('一次只能执行一条语句')
-  while (statement.step()) values.push(statement.get())
-  statement.free()
-  return { columns: isCheck.test(text) ? [] : columns, values }
+  for (const statement of statements) {
+    if (statements.getRemainingSQL().trim()) throw new Refusal('一次只能执行一条语句')
+    const columns = isCheck.test(text) ? [] : statement.getColumnNames()
+    const values: SqlValue[][] = []
+    while (statement.step()) values.push(statement.get())
+    return { columns, values }
+  }
+  return { columns: [], values: [] }
 }
 
 /** Adds up the columns of a list that hold numbers. */

@@ -4,6 +4,8 @@ export type Parameters = Record<string, string | number | boolean | null>
 export class Refusal extends Error {}
 
 const key = /^'\{?([0-9a-f]{8}(?:-[0-9a-f]{4}){3}-[0-9a-f]{12})\}?'$/i
+// Two bare dates mean whole days, the last one included.
+const days = /(\bbetween\s+'\d{4}-\d\d-\d\d'\s+and\s+'\d{4}-\d\d-\d\d)(')/gi
 const parts = /'(?:[^']|'')*'|[^']+/g
 
 /** Record keys arrive in any case, with and without braces; they are kept and returned as {UPPER CASE}. */
@@ -14,7 +16,7 @@ export function recordKey(text: string): string {
 
 /** What clients write for their usual database, as this one reads it. Text in quotes stays as it is. */
 export function translate(sql: string): string {
-  return sql.replace(parts, (part) =>
+  return sql.replace(days, '$1 23:59:59$2').replace(parts, (part) =>
     part.startsWith('\'')
       ? part.replace(key, (_, digits: string) => `'{${digits.toUpperCase()}}'`)
       : part.replace(/\bISNULL\s*\(/gi, 'IFNULL('))
@@ -26,7 +28,7 @@ export function fill(statement: string, parameters: Parameters): string {
   return statement.replace(/\$(\w+)\$/g, (_, name: string) => {
     const value = values.get(name.toLowerCase())
     if (/condi$/i.test(name)) return condition(translate(String(value ?? '')))
-    if (/orderby$/i.test(name)) return translate(String(value ?? '')).trim() || '1'
+    if (/orderby$/i.test(name)) return translate(String(value ?? '')).trim() || 'NULL'
     if (value === undefined || value === null) return 'NULL'
     if (/temptable/i.test(name)) return tempTable(String(value))
     return typeof value === 'boolean' ? String(Number(value)) : translate(String(value))

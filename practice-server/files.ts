@@ -30,9 +30,22 @@ export class FileStore {
 }
 
 /** The file of the multipart field "filedata". */
-export async function uploadedFile(contentType: string, body: Buffer): Promise<{ name: string; bytes: Buffer } | undefined> {
-  const form = await new Response(new Uint8Array(body), { headers: { 'Content-Type': contentType } }).formData()
-  const file = form.get('filedata')
-  if (!file || typeof file === 'string') return undefined
-  return { name: file.name, bytes: Buffer.from(await file.arrayBuffer()) }
+export function uploadedFile(contentType: string, body: Buffer): { name: string; bytes: Buffer } | undefined {
+  const boundary = /boundary="?([^";]+)"?/i.exec(contentType)?.[1]
+  if (!boundary) return undefined
+  const mark = Buffer.from(`\r\n--${boundary}`)
+  // The first boundary has no line break before it.
+  const parts = Buffer.concat([Buffer.from('\r\n'), body])
+  let start = parts.indexOf(mark)
+  while (start >= 0) {
+    const end = parts.indexOf(mark, start + mark.length)
+    const blank = parts.indexOf('\r\n\r\n', start)
+    if (end < 0 || blank < 0) return undefined
+    const header = parts.subarray(start + mark.length, blank).toString()
+    if (/\bname="?filedata"?/.test(header)) {
+      return { name: /filename="([^"]*)"/.exec(header)?.[1] ?? '', bytes: parts.subarray(blank + 4, end) }
+    }
+    start = end
+  }
+  return undefined
 }

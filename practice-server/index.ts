@@ -1,5 +1,4 @@
 import { randomUUID } from 'node:crypto'
-import { readFileSync } from 'node:fs'
 import type { IncomingMessage, ServerResponse } from 'node:http'
 import type { Database } from 'sql.js'
 import { nextCode } from './billNumber'
@@ -7,6 +6,7 @@ import { answer, type Entry, type Reply } from './company'
 import { FileStore, uploadedFile } from './files'
 import { readBody, send, sendJson } from './http'
 import { legacyReport } from './legacy'
+import { readText } from './read'
 import { openCompany } from './seed'
 import { shareDocument } from './share'
 
@@ -16,25 +16,27 @@ export interface PracticeServer {
 }
 
 export interface Options {
+  /** The company's time at its start; it goes on from there. */
   today?: Date
   /** How many customers the company has. */
   customers?: number
 }
 
-interface AccountSet { FSaleDBInstName: string; FAuthenTication: string }
+interface AccountSet { FSaleDBInstName: string; FAuthenTication: string; FVerId: string }
 export interface Installation {
   accountSets: AccountSet[]
   share: { appId: string; appKey: string; address: string }
 }
 
-const installation = JSON.parse(
-  readFileSync(new URL('./installation.json', import.meta.url), 'utf8')) as Installation
+const installation = JSON.parse(readText('installation.json')) as Installation
 
 const refused = (text: string): Reply => ({ __result: 1, __msg: `(1)${text}` })
 
-export async function practiceServer({ today = new Date(), customers }: Options = {}): Promise<PracticeServer> {
+export async function practiceServer({ today, customers }: Options = {}): Promise<PracticeServer> {
+  const shift = today ? today.getTime() - Date.now() : 0
+  const now = () => new Date(Date.now() + shift)
   const files = new FileStore()
-  const company = { db: await openCompany(today, files, customers), today, files, apiCodes: new Set<string>() }
+  const company = { db: await openCompany(now, files, customers), now, files, apiCodes: new Set<string>() }
   return {
     handle(req, res) {
       route(company, req, res).catch((error: unknown) => {
@@ -44,7 +46,7 @@ export async function practiceServer({ today = new Date(), customers }: Options 
   }
 }
 
-interface Company { db: Database; today: Date; files: FileStore; apiCodes: Set<string> }
+interface Company { db: Database; now: () => Date; files: FileStore; apiCodes: Set<string> }
 
 async function route(company: Company, req: IncomingMessage, res: ServerResponse): Promise<void> {
   const url = new URL(req.url ?? '/', 'http://practice.localhost')
@@ -53,7 +55,7 @@ async function route(company: Company, req: IncomingMessage, res: ServerResponse
   const body = await readBody(req)
 
   if (path === '/api/filesvr/upload') {
-    const file = await uploadedFile(req.headers['content-type'] ?? '', body)
+    const file = uploadedFile(req.headers['content-type'] ?? '', body)
     if (!file) return sendJson(res, refused('没有收到文件'))
     const name = company.files.add(file.name, file.bytes)
     return sendJson(res, { __result: 0, __msg: '', file: name, url: `/image/${name}` })
@@ -66,13 +68,18 @@ async function route(company: Company, req: IncomingMessage, res: ServerResponse
   if (path === '/update') return sendJson(res, shareDocument(company, installation, url.searchParams, request))
   if (path === '/api/dssAuthentication/shake') return sendJson(res, shake(company, request.authentication))
 
-  const reply = admit(company, request.datasource ?? request.datasourceid, url.searchParams.get('apicode'))
-  if (reply) return sendJson(res, reply)
+  const source = request.datasource ?? request.datasourceid
+  const set = installation.accountSets.find((each) => each.FSaleDBInstName === source)
+  if (!set) return sendJson(res, refused(`没有数据源 ${String(source)}`))
+  const apicode = url.searchParams.get('apicode') ?? ''
+  if ((set.FAuthenTication || apicode) && !company.apiCodes.has(apicode)) {
+    return sendJson(res, refused('[403]接口代码无效'))
+  }
   if (path === '/api/vtAPI/makecode') {
-    return sendJson(res, { code: nextCode(company.db, String(request.id), company.today) })
+    return sendJson(res, { code: nextCode(company.db, String(request.id), company.now()) })
   }
   if (/^\/api\/db_(query|exec|update)$/.test(path)) {
-    return sendJson(res, answer(company.db, (request.list ?? []) as Entry[]))
+    return sendJson(res, answer(company.db, (request.list ?? []) as Entry[], set.FVerId))
   }
   send(res, 404, 'application/json; charset=utf-8', JSON.stringify({ message: '没有这个地址' }))
 }
@@ -97,11 +104,4 @@ function shake({ apiCodes }: Company, token: unknown): Reply {
   const apicode = randomUUID().replaceAll('-', '')
   apiCodes.add(apicode)
   return { apicode }
-}
-
-function admit({ apiCodes }: Company, source: unknown, apicode: string | null): Reply | undefined {
-  const set = installation.accountSets.find((each) => each.FSaleDBInstName === source)
-  if (!set) return refused(`没有数据源 ${String(source)}`)
-  if ((set.FAuthenTication || apicode) && !apiCodes.has(apicode ?? '')) return refused('[403]接口代码无效')
-  return undefined
 }

@@ -1,27 +1,29 @@
 import type { Database } from 'sql.js'
 import { answer, type Reply } from './company'
 
-// The older form routes that still have callers, each a report file whose parameters are the form's fields.
-const reports: Record<string, string> = {
-  customerCheckBill: 'LegacyCustomer',
-  totalStockReport: 'LegacyMovement',
-  storeStock: 'LegacyStock',
-  suppliersPrice: 'LegacyStock',
-  clothPurchaseBackDetail: 'LegacyStock',
+interface Report { file: string; fields: Record<string, string> }
+
+// The older form routes that still have callers: the report file, and which parameter each form field is to it.
+const reports: Record<string, Report> = {
+  customerCheckBill: { file: 'LegacyCustomer', fields: { FOrganName: 'customer' } },
+  totalStockReport: { file: 'LegacyMovement', fields: { aCode: 'code', aDateStart: 'start', aDateEnd: 'end' } },
+  storeStock: { file: 'LegacyStock', fields: { FOrganName: 'store', FMaterialName: 'goods', FCalcuItem01: 'color' } },
+  suppliersPrice: { file: 'LegacyStock', fields: { khFName: 'goods' } },
+  clothPurchaseBackDetail: { file: 'LegacyStock', fields: { FOrgan1Name: 'store', FMaterialName: 'goods' } },
 }
 
 export function legacyReport(db: Database, path: string, form: URLSearchParams): Reply {
   const report = reports[path.split('/').at(-1) ?? '']
   if (!report) return { success: false, message: '没有这个报表', totalCount: 0, data: [], dataSum: [] }
   // Filters carry a marker of their type in front: "1_" a text, "2_" a date.
-  const rep_params = Object.fromEntries([...form].map(([name, value]) =>
-    [name, `'${value.replace(/^[012]_/, '').replaceAll('\'', '\'\'')}'`]))
+  const rep_params = Object.fromEntries(Object.entries(report.fields).map(([field, name]) =>
+    [name, `'${(form.get(field) ?? '').replace(/^[012]_/, '').replaceAll('\'', '\'\'')}'`]))
   const index = Number(form.get('pageNum') ?? form.get('aPageNum') ?? 1) - 1
   const size = Number(form.get('pageSize') ?? form.get('aPageSize') ?? 20)
-  const count = answer(db, [{ sql: { file: `${report}Rep`, rep_params } }])
+  const count = answer(db, [{ sql: { file: `${report.file}Rep`, rep_params } }])
   const reply = answer(db, [
-    { id: 'page', sql: { file: `${report}Rep`, rep_params, page: { index, size } } },
-    { id: 'sum', sql: { file: `${report}Sum`, rep_params } },
+    { id: 'page', sql: { file: `${report.file}Rep`, rep_params, page: { index, size } } },
+    { id: 'sum', sql: { file: `${report.file}Sum`, rep_params } },
   ])
   if (reply.__result !== 0) return { success: false, message: reply.__msg, totalCount: 0, data: [], dataSum: [] }
   const rows = (id: string, from = reply) => (from[id] as { rows: unknown[] }).rows

@@ -1,5 +1,5 @@
-import { readdirSync, readFileSync } from 'node:fs'
 import { Refusal, type Parameters } from './dialect'
+import { readText, sqlFiles } from './read'
 
 export interface NamedSql { statements: string[]; constants: Parameters }
 
@@ -39,36 +39,151 @@ const shared: Record<string, string> = {
   'nothing': `
     CheckTableFieldState MakeMaterialBarCode UpdateSzieColorPurStoreBillMasterKey UpdateSzieColorSaleBillMasterKey
     UpdateTableStructure UpdateTableStructureEx`,
+  'attribute-lists': 'GetBaseCommAttributeList GetRawBaseCommAttributeList',
+  'bill-head': `
+    BackPathIntoStorage_MainEdit BackPathRePairStorage_MainEdit CashBankDump_MainEdit CashCharge_MainEdit
+    CustomerOrder3_MainEdit CustomerOrder_MainEdit CustomerSale3_MainEdit CustomerSale_MainEdit
+    Init_AccountCurrent_MainEdit Init_CashBank_MainEdit Init_ProfitAndLoss2_MainEdit Init_ProfitAndLoss_MainEdit
+    OtherPayment_MainEdit OtherReceipt_MainEdit OutSourceRecGoods_MainEdit OutSourceRetrnGoods_MainEdit Payment_MainEdit
+    PurchasingOrder3_MainEdit PurchasingStorage2_MainEdit PurchasingStorage3_MainEdit PurchasingStorage_MainEdit
+    Receipt_MainEdit StoreAllotBill_Main_Edit`,
+  'bill-list': `
+    BackPathIntoStorage2_ListRep BackPathIntoStorage_ListRep BackPathRePairStorage2_ListRep
+    BackPathRePairStorage_ListRep CashBankDump_ListRep CashCharge_ListRep CustomerSale3_ListRep CustomerSale_ListRep
+    Init_CashBank_ListRep Init_ProfitAndLoss2_ListRep Init_ProfitAndLoss_ListRep OtherPayment_ListRep
+    OtherReceipt_ListRep Payment_ListRep PurchasingOrder3_ListRep PurchasingRetStorage2_ListRep
+    PurchasingStorage2_ListRep PurchasingStorage3_ListRep PurchasingStorage_ListRep Receipt_ListRep
+    StoreAllotBill_ListRep`,
+  'bill-quantities': `
+    BackPathIntoStorage2_DetailEdit BackPathIntoStorage_DetailEdit BackPathRePairStorage2_DetailEdit
+    BackPathRePairStorage_DetailEdit CustomerOrder3_DetailEdit CustomerOrder_DetailEdit CustomerSale3_DetailEdit
+    CustomerSale_DetailEdit Init_ProfitAndLoss2_DetailEdit Init_ProfitAndLoss_DetailEdit OutSourceRecGoods_DetailEdit
+    PurchasingOrder3_DetailEdit PurchasingRetStorage2_DetailEdit PurchasingStorage2_DetailEdit
+    PurchasingStorage3_DetailEdit PurchasingStorage_DetailEdit StoreAllotBill_DetailEdit`,
+  'bill-sizes': 'CustomerOrder_SmDetailEdit Customer_SmDetailEdit StoreAllotBill_SmDetailEdit',
+  'bill-styles': 'CustomerOrder_KhListEdit CustomerSale_KhListEdit Customer_StockList_KH StoreAllotBill_KhListEdit',
+  'code-rule': 'GetBaseInfoSnType GetOrganSnType',
+  'flat-line-report': 'DepotAllot2BillDetailRep',
+  'item-list': 'BaseItemList Color GetItems GetSmallKindList Size Units',
+  'material-check': 'MaterialSaveCheck RawMaterialSaveCheck',
+  'material-delete': 'MaterialDelete RawMaterialDelete',
+  'material-info': 'MaterialInfoDetailRep RawMaterialInfoDetailRep',
+  'material-record': 'MaterialInfoEdit RawMaterialInfoEdit',
+  'opening-lines': 'Init_AccountCurrent_DetailEdit Init_CashBank_DetailEdit',
+  'opening-list': 'Init_AccountCurrent_ListRep',
+  'order-close': 'CustomerOrder_AntiClose CustomerOrder_Close',
+  'order-list': 'CustomerOrder3_ListRep CustomerOrder_ListRep',
+  'organ-check': 'AccBankSaveCheck BankSaveCheck OrganInfoSaveCheck',
+  'organ-delete': 'AccBankDelete BankDelete OrganDelete OrganInfoDelete',
   'organ-list': `
     Account AccBankList Area BankList Click_Bank Click_FOpeningAccBank Click_SecProcessry Customer DepartMent OrganInfoList
     OutFactory ProduceCenter Store Supplier`,
-  'item-list': 'BaseItemList Color GetItems GetSmallKindList Size Units',
+  'organ-of-type': 'Click_MakeCenter Click_StorageEx',
+  'organ-record': 'AccBankEdit BankEdit OrganInfoMainEdit',
+  'outsource-list': 'OutSourceRecGoods_ListRep OutSourceRetrnGoods_ListRep',
+  'picture-name': `
+    UpLoadMaterialPic UpLoadMaterialPic2 UpLoadOrganLpPic UpLoadOrganLpPic2 UpLoadOrganRbPic UpLoadOrganRbPic2`,
+  'price': `
+    GetOrderMaterialWithPrice GetOutSourceRecGoodsPrice GetPurchasing3Price GetPurchasingRet3Price
+    GetPurchasingStorage2WithPrice GetSale3Price GetSaleMaterialWithPrice GetSaleRetMaterialWithPrice
+    Init_ProfitAndLossWithPrice`,
+  'price-limits': 'GetSaleMaxPriceCheck GetSaleRetMinPriceCheck',
+  'size-line-report': 'DepotAllotBillDetailRep',
+  'type-list': 'Click_SysTypeIndex GetOrganQualityList GetTypeList',
+  'workshop-styles': 'BackPathIntoStorage_StockList_KH BackPathRePairStorage_StockList_KH',
 }
 
-// What a shared file is told beside the client's own parameters.
+const bills = (table: string, rep_kind: string, type = 1): Parameters => ({ table: `'${table}'`, rep_kind, type })
+const prices = (table: string, kinds: string, column: string): Parameters =>
+  ({ heads: table, lines: `${table}List`, kinds, column })
+const organs = (kind: string): Parameters => ({ rep_OrganKind: `'${kind}'` })
+
+// What a shared file is told beside the client's own parameters, which come first where both name one.
 const constants: Record<string, Parameters> = {
-  ...organs({
-    Account: 'ZH', AccBankList: 'ZH', Area: 'QYGL', BankList: 'YH', Click_Bank: 'YH', Click_FOpeningAccBank: 'ZH',
-    Click_SecProcessry: 'ECGY', Customer: 'KH', DepartMent: 'BM', OutFactory: 'WX', ProduceCenter: 'SCZX', Store: 'CK',
-    Supplier: 'GYS',
-  }),
+  Account: organs('ZH'),
+  AccBankList: organs('ZH'),
+  AccBankSaveCheck: organs('ZH'),
+  Area: organs('QYGL'),
+  BankList: organs('YH'),
+  BankSaveCheck: organs('YH'),
+  Click_Bank: organs('YH'),
+  Click_FOpeningAccBank: organs('ZH'),
+  Click_SecProcessry: organs('ECGY'),
+  Customer: organs('KH'),
+  DepartMent: organs('BM'),
+  OutFactory: organs('WX'),
+  ProduceCenter: organs('SCZX'),
+  Store: organs('CK'),
+  Supplier: organs('GYS'),
+
   Color: { rep_Kind: 51 },
   GetItems: { rep_Kind: 80 },
   GetSmallKindList: { rep_Kind: 54 },
   Size: { rep_Kind: 50 },
   Units: { rep_Kind: 52 },
+  GetBaseCommAttributeList: { rep_Kind: 53 },
+  Click_SysTypeIndex: { rep_TypeIndex: 1004 },
+  MaterialInfoDetailRep: { rep_Kind: 101 },
+  MaterialSaveCheck: { rep_Kind: 101 },
+
+  UpLoadMaterialPic: { slot: 0 },
+  UpLoadMaterialPic2: { slot: 1 },
+  UpLoadOrganLpPic: { slot: 0 },
+  UpLoadOrganLpPic2: { slot: 1 },
+  UpLoadOrganRbPic: { slot: 0 },
+  UpLoadOrganRbPic2: { slot: 1 },
+
+  BackPathIntoStorage_ListRep: bills('mak_Stock', '890002'),
+  BackPathIntoStorage2_ListRep: bills('mak_Stock', '890002', 2),
+  BackPathRePairStorage_ListRep: bills('mak_Stock', '890003'),
+  BackPathRePairStorage2_ListRep: bills('mak_Stock', '890003', 2),
+  CashBankDump_ListRep: bills('fin_Finance', '5004'),
+  CashCharge_ListRep: bills('fin_Finance', '5002'),
+  CustomerOrder3_ListRep: { rep_kind: 890003 },
+  CustomerOrder_ListRep: { rep_kind: 1000 },
+  CustomerSale3_ListRep: bills('sto_Stock', '6020, 6021'),
+  CustomerSale_ListRep: bills('sto_Stock', '1003'),
+  DepotAllot2BillDetailRep: { ...bills('sto_Stock', '3905'), state: 'FApproveStateShort' },
+  DepotAllotBillDetailRep: { ...bills('sto_Stock', '1127'), state: 'FApproveStateShort' },
+  Init_CashBank_ListRep: bills('fin_Init', '5010'),
+  Init_ProfitAndLoss2_ListRep: bills('sto_Stock', '3907'),
+  Init_ProfitAndLoss_ListRep: bills('sto_Stock', '1124'),
+  OtherPayment_ListRep: bills('fin_Finance', '5007'),
+  OtherReceipt_ListRep: bills('fin_Finance', '5008'),
+  OutSourceRecGoods_ListRep: { rep_kind: 1129, rep_MaterialCode: '' },
+  OutSourceRetrnGoods_ListRep: { rep_kind: 1130, rep_MaterialCode: '' },
+  Init_AccountCurrent_ListRep: { rep_OrganName: '' },
+  Payment_ListRep: bills('fin_Finance', '5000'),
+  PurchasingOrder3_ListRep: bills('pur_Order', '5020100'),
+  PurchasingRetStorage2_ListRep: bills('sto_Stock', '3904'),
+  PurchasingStorage2_ListRep: bills('sto_Stock', '3903'),
+  PurchasingStorage3_ListRep: bills('sto_Stock', '6001, 6002'),
+  PurchasingStorage_ListRep: bills('sto_Stock', '1152700'),
+  Receipt_ListRep: bills('fin_Finance', '5001'),
+  StoreAllotBill_ListRep: bills('sto_Stock', '1127'),
+
+  CustomerOrder_AntiClose: { closed: 2 },
+  CustomerOrder_Close: { closed: 1 },
+  BackPathIntoStorage_StockList_KH: { lines: 'mak_StockList' },
+  BackPathRePairStorage_StockList_KH: { lines: 'mak_StockList_KH' },
+
+  GetOrderMaterialWithPrice: prices('sal_order', '1000, 1003', 'FSalePrice02'),
+  GetOutSourceRecGoodsPrice: prices('sto_Stock', '1129', 'FPrice04'),
+  GetPurchasing3Price: prices('sto_Stock', '6001', 'FRefPrice01'),
+  GetPurchasingRet3Price: prices('sto_Stock', '6001', 'FRefPrice01'),
+  GetPurchasingStorage2WithPrice: prices('sto_Stock', '3903, 1152700', 'FRefPrice01'),
+  GetSale3Price: prices('sto_Stock', '6020', 'FRefPrice02'),
+  GetSaleMaterialWithPrice: prices('sto_Stock', '1003, 3923', 'FSalePrice02'),
+  GetSaleRetMaterialWithPrice: prices('sto_Stock', '1003, 3923', 'FSalePrice02'),
+  Init_ProfitAndLossWithPrice: prices('sto_Stock', '0', 'FRefPrice01'),
 }
 
-function organs(kinds: Record<string, string>): Record<string, Parameters> {
-  return Object.fromEntries(Object.entries(kinds).map(([name, kind]) => [name, { rep_OrganKind: `'${kind}'` }]))
-}
-
-const folder = new URL('./sql/', import.meta.url)
-const files = new Map(readdirSync(folder).filter((file) => file.endsWith('.sql')).map((file) =>
-  [file.slice(0, -4).toLowerCase(), statementsOf(readFileSync(new URL(file, folder), 'utf8'))]))
+const files = new Map(sqlFiles().map((file) =>
+  [file.slice(0, -4).toLowerCase(), statementsOf(readText(`sql/${file}`))]))
 
 const definitions = new Map<string, NamedSql>([
-  ...[...files].map(([name, statements]) => [name, { statements, constants: {} }] as const),
+  ...[...files].filter(([name]) => !(name in shared))
+    .map(([name, statements]) => [name, { statements, constants: {} }] as const),
   ...Object.entries(shared).flatMap(([file, names]) => names.trim().split(/\s+/).map((name) =>
     [name.toLowerCase(), { statements: files.get(file) ?? missing(file), constants: constants[name] ?? {} }] as const)),
 ])

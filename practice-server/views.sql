@@ -28,7 +28,13 @@ CREATE VIEW v_style AS
 SELECT m.*, m.FCode AS FMaterialCode, m.FName AS FMaterialName, m.FUnit AS FMUnit,
   p1.FFile AS FPhoto1Path, p2.FFile AS FPhoto2Path, p1.FFile AS FPicPath1, p2.FFile AS FPicPath2,
   bk.FName AS FBKindName, sk.FName AS FSKindName, y.FName AS FYearName, s.FName AS FSeasonName,
-  b.FName AS FBrandName, d.FName AS FDesignManName, x.FCaption AS FSexTypeCaption
+  b.FName AS FBrandName, d.FName AS FDesignManName, x.FCaption AS FSexTypeCaption,
+  (SELECT json_group_array(json_object('FKey', FKey, 'FCode', FCode, 'FName', FName)) FROM (
+    SELECT i.* FROM Bas_RList r JOIN bas_Items i ON i.FKey = r.FItemKey
+    WHERE r.FMasterKey = m.FKey AND r.FKind = 102 ORDER BY i.FCode)) AS FColorList,
+  (SELECT json_group_array(json_object('FKey', FKey, 'FCode', FCode, 'FName', FName)) FROM (
+    SELECT i.* FROM Bas_RList r JOIN bas_Items i ON i.FKey = r.FItemKey
+    WHERE r.FMasterKey = m.FKey AND r.FKind = 103 ORDER BY i.FCode)) AS FSizeList
 FROM bas_Material m
 LEFT JOIN bas_Picture p1 ON p1.FMasterKey = m.FKey AND p1.FSlot = 0
 LEFT JOIN bas_Picture p2 ON p2.FMasterKey = m.FKey AND p2.FSlot = 1
@@ -67,7 +73,8 @@ SELECT h.FTable, h.FFormKey, h.FKind, h.FTypeIndex, h.FCode, h.FCode AS FBillCod
   h.FOrgan2Key AS FInStoreKey, o2.FCode AS FInStoreCode, o2.FName AS FInStoreName, o2.FName AS FOrgan2Name,
   h.FAccountKey, a.FName AS FAccountName, a.FName AS FRecvAccName, a.FName AS FPayAccName, h.FRecvAccKey, h.FPayAccKey,
   CASE h.FTable WHEN 'fin_Finance' THEN o2.FName END AS FRecAccName,
-  h.FHandlerKey, e.FName AS FHandlerName, COALESCE(h.FTRMan, h.FTracer) AS FTRMan, h.FTRManKey,
+  h.FHandlerKey, e.FName AS FHandlerName, NULL AS FMan01, NULL AS FMan02, e.FName AS FMan03,
+  COALESCE(h.FTRMan, h.FTracer) AS FTRMan, h.FTRManKey,
   COALESCE(h.FTracer, h.FTRMan) AS FTracer, COALESCE(h.FTracer, h.FTRMan) AS FSalesMan, h.FText01,
   h.FLinkMan, h.FTel, h.FFax, h.FDeliveryAddr, h.FDeliveryDate, h.FText04, IFNULL(h.FClosed, 0) AS FClosed,
   h.FCopyBillMen, h.FPorterMen, h.FDepotKey,
@@ -89,8 +96,8 @@ LEFT JOIN bas_Items s ON s.FKey = h.FSeasonKey;
 
 -- The single quantities of goods bills: one row for each colour and size of a grid bill, one for each row of the others.
 CREATE VIEW v_quantity AS
-SELECT l.*, COALESCE(c.FName, l.FCalcuItem02) AS FColorName, c.FCode AS FColorCode,
-  COALESCE(z.FName, l.FSpec) AS FSizeName, z.FCode AS FSizeCode
+SELECT l.*, COALESCE(c.FName, NULLIF(l.FCalcuItem02, '')) AS FColorName, c.FCode AS FColorCode,
+  COALESCE(z.FName, NULLIF(l.FSpec, ''), NULLIF(l.FCalcuItem01, '')) AS FSizeName, z.FCode AS FSizeCode
 FROM v_goods_line l
 LEFT JOIN bas_Items c ON c.FKey = l.FColorKey
 LEFT JOIN bas_Items z ON z.FKey = l.FSizeKey
@@ -208,3 +215,16 @@ LEFT JOIN bas_Organ o ON o.FKey = c.FOrganKey
 LEFT JOIN bas_Material m ON m.FKey = c.FMaterialKey
 LEFT JOIN bas_Items x ON x.FKey = c.FColorKey
 LEFT JOIN bas_Items z ON z.FKey = c.FSizeKey;
+
+-- v_line under the column names of the grid reports.
+CREATE VIEW v_report_line AS
+SELECT l.*, l.FCode AS FCodeEx, date(l.FFormDate) AS FFormDateEx,
+  l.FApproveStateName || '(' || l.FApproveState || ')' AS FApproveStateEx,
+  substr('未审反', l.FApproveState + 1, 1) AS FApproveStateShort, l.FApproveState AS FApproveFlag,
+  l.FApprover AS FApproverEx, date(l.FApproveTime) AS FApproveTimeEx, l.FOrganName AS FOrganNameEx,
+  l.FOrganName AS FPlantNameEx, l.FStoreName AS FStoreNameEx, l.FTotalNum AS FTotalNumEx, l.FTotalMoney AS FTotalMoneyEx,
+  l.FTRMan AS FTRManEx, date(l.FDeliveryDate) AS FDeliveryDateEx, l.FOutStoreName AS FOutDepotNameEx,
+  l.FInStoreName AS FInDepotNameEx, l.FRemark AS FMainRemarkEx, k.FName AS FSKindName
+FROM v_line l
+LEFT JOIN bas_Material m ON m.FKey = l.FMaterialKey
+LEFT JOIN bas_Items k ON k.FKey = m.FSKindKey;

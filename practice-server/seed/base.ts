@@ -4,12 +4,23 @@ import { practiceUsers } from '../users'
 import * as data from './data'
 import type { Values, Writer } from './writer'
 
-export interface Style { key: string; code: string; name: string; unit: string; price: number; cost: number; colors: string[] }
+export interface Style {
+  key: string
+  code: string
+  name: string
+  unit: string
+  /** Wholesale price. */
+  price: number
+  cost: number
+  colors: string[]
+}
 
 /** What bills refer to, by name. */
 export interface Base {
   organ: Map<string, string>
   customers: string[]
+  /** Whom to call and where to deliver, by customer. */
+  contacts: Map<string, Values>
   items: Map<string, string>
   sizes: string[]
   staff: { key: string; name: string }[]
@@ -25,7 +36,8 @@ export function fillBase(writer: Writer, files: FileStore, today: Date, customer
   fillTypes(writer)
   const staff = records(data.staff).map(([FCode = '', name = '', FPyName = '']) =>
     ({ name, key: writer.add('bas_Staff', { FCode, FName: name, FPyName, FIsDeleted: 0 }) }))
-  const organ = fillOrganisations(writer, staff, customers)
+  const contacts = new Map<string, Values>()
+  const organ = fillOrganisations(writer, staff, contacts, customers)
   const styles = fillStyles(writer, files, items, today)
   const materials = fillMaterials(writer, items, today)
   const user = fillUsers(writer, staff)
@@ -41,7 +53,7 @@ export function fillBase(writer: Writer, files: FileStore, today: Date, customer
   }
   const byName = (kind: string) => records(kind).map(([, name = '']) => organ.get(name) ?? '')
   return {
-    organ, items, staff, styles, materials, user, customers: byName(data.customers),
+    organ, contacts, items, staff, styles, materials, user, customers: byName(data.customers),
     sizes: ['S', 'M', 'L', 'XL', 'XXL'].map((name) => items.get(`50${name}`) ?? ''),
   }
 }
@@ -53,7 +65,8 @@ function fillItems(writer: Writer, today: Date): Map<string, string> {
   const years = [year - 1, year, year + 1].map((each) => `${each} ${each}年 ${each}N`).join('|')
   for (const [kind, text] of Object.entries({ ...data.items, 56: years })) {
     for (const [FCode = '', FName = '', FPyName = ''] of records(text)) {
-      items.set(kind + FName, writer.add('bas_Items', { FCode, FName, FPyName, FKind: Number(kind), FIsDeleted: 0, FClosed: 0 }))
+      const FKind = Number(kind)
+      items.set(kind + FName, writer.add('bas_Items', { FCode, FName, FPyName, FKind, FIsDeleted: 0, FClosed: 0 }))
     }
   }
   const group = items.get('60女装尺码')
@@ -65,10 +78,15 @@ function fillItems(writer: Writer, today: Date): Map<string, string> {
   for (const [big, small] of Object.entries(data.smallKinds)) {
     for (const name of small.split(' ')) {
       const FSizeGroupKey = big === '面料' || big === '辅料' ? free : group
-      writer.insert('bas_SmallKind', { FKey: items.get(`54${name}`), FBKindKey: items.get(`53${big}`), FSizeGroupKey })
+      writer.insert('bas_SmallKind', { FKey: items.get(`54${name}`), FBKindKey: bigKind(items, big), FSizeGroupKey })
     }
   }
   return items
+}
+
+/** Goods, accessories and cloth each have big kinds of their own. */
+function bigKind(items: Map<string, string>, name: string | undefined): string | undefined {
+  return ['53', '59', '67'].map((kind) => items.get(`${kind}${name}`)).find(Boolean)
 }
 
 function fillTypes(writer: Writer): void {
@@ -84,7 +102,9 @@ const bindings: Record<string, [level: string, index: string]> = {
   SCZX: ['001001005001', '10604'], WX: ['001004001', '10605'], QYGL: ['001008001', '10620'], ECGY: ['001005001', '10609'],
 }
 
-function fillOrganisations(writer: Writer, staff: Base['staff'], customers: number): Map<string, string> {
+function fillOrganisations(
+  writer: Writer, staff: Base['staff'], contacts: Base['contacts'], customers: number,
+): Map<string, string> {
   const organ = new Map<string, string>()
   const add = (kind: string, values: Values, details: (string | undefined)[] = []) => {
     const [FLvlCode, binding] = bindings[kind] ?? []
@@ -100,23 +120,27 @@ function fillOrganisations(writer: Writer, staff: Base['staff'], customers: numb
     if (kind === 'CK') writer.add('bas_Depot', { FMasterKey, FAllowNegative: FName === '档口仓' ? 0 : 1, FIsDeleted: 0 })
   }
   const regions = ['浙江', '华东', '华中华南'].map((name) => organ.get(name))
-  const partner = (kind: string, [FCode = '', FName = '', FPyName = '', FLinkMan = '', FLinkTel = '', address = '']: string[],
-    details: string[], index: number) => {
+  const partner = (kind: string, record: string[], details: string[], index: number) => {
+    const [FCode = '', FName = '', FPyName = '', FLinkMan = '', FLinkTel = '', address = ''] = record
     const FMasterKey = add(kind, {
       FCode, FName, FPyName, FRemark: '', FOrderBillFlag: index % 2, FLevelIndex: 12101 + index % 3,
     }, details)
     writer.add('bas_BRUDetail', {
-      FMasterKey, FLinkMan, FLinkTel, FOfficeAddr: address, FAreaKey: regions[index % 3], FTRManKey: staff[1 + index % 3]?.key,
+      FMasterKey, FLinkMan, FLinkTel, FOfficeAddr: address, FAreaKey: regions[index % 3],
+      FTRManKey: staff[1 + index % 3]?.key,
     })
     if (kind !== 'KH') return
+    contacts.set(FMasterKey, { FLinkMan, FTel: FLinkTel, FDeliveryAddr: address })
     writer.add('bas_BRCooperation', { FMasterKey, FCreditLimit: 50000 + index % 10 * 10000, FDate: '2020-01-01 00:00:00' })
-    writer.add('bas_DeliveryAddr', { FMasterKey, FLinkMan, FTel: FLinkTel, FAddr: address })
-    if (index === 3) writer.add('bas_DeliveryAddr', { FMasterKey, FLinkMan, FTel: FLinkTel, FAddr: '上海市闵行区物流园3号库' })
+    for (const FAddr of index === 3 ? [address, '上海市闵行区物流园3号库'] : [address]) {
+      writer.add('bas_DeliveryAddr', { FMasterKey, FLinkMan, FTel: FLinkTel, FAddr })
+    }
   }
   records(data.customers).forEach((record, index) => partner('KH', record, ['10301', '10701'], index))
   for (let index = 10; index < customers; index++) {
     const number = String(index + 1).padStart(4, '0')
-    partner('KH', [`KH${number}`, `客户${number}服装店`, `KH${number}FZD`, '店主', `139${number}0000`, '杭州市'], ['10301', '10702'], index)
+    const record = [`KH${number}`, `客户${number}服装店`, `KH${number}FZD`, '店主', `139${number}0000`, '杭州市']
+    partner('KH', record, ['10301', '10702'], index)
   }
   records(data.suppliers).forEach((record, index) => partner('GYS', record, [index === 4 ? '10402' : '10401'], index))
   records(data.factories).forEach((record, index) => partner('WX', record, [], index))
@@ -133,14 +157,15 @@ function fillOrganisations(writer: Writer, staff: Base['staff'], customers: numb
 function fillStyles(writer: Writer, files: FileStore, items: Map<string, string>, today: Date): Style[] {
   return records(data.styles).map(([code = '', name = '', FPyName, big, small, palette = '', wholesale, cost], index) => {
     const [price, made] = [Number(wholesale), Number(cost)]
+    const season = ['春季', '夏季', '秋季', '冬季'][index % 4]
     const key = writer.add('bas_Material', {
       FCode: code, FName: name, FPyName, FKind: 101, FUnit: '件', FCode00: '', FSexTypeIndex: '11001', FRemark: '',
-      FBKindKey: items.get(`53${big}`), FSKindKey: items.get(`54${small}`), FYearKey: items.get(`56${today.getFullYear()}年`),
-      FSeasonKey: items.get(`57${['春季', '夏季', '秋季', '冬季'][index % 4]}`), FBrandKey: items.get('58锦程'),
-      FDesignManKey: items.get(index % 2 ? '101周雨桐' : '101沈一鸣'), FRefPrice01: made, FRefPrice02: price, FPrice02: price * 3,
-      FPrice03: price, FPrice04: Math.round(made * 0.3), FPrice10: Math.round(made * 0.25), FPrice20: Math.round(made * 0.6),
-      FSalePrice01: price * 2, FSalePrice02: price, FSalePrice03: price * 1.5, FSalePrice04: 0, FDiscount02: 10, FClosed: 0,
-      FIsDeleted: 0,
+      FBKindKey: bigKind(items, big), FSKindKey: items.get(`54${small}`), FClosed: 0, FIsDeleted: 0,
+      FYearKey: items.get(`56${today.getFullYear()}年`), FSeasonKey: items.get(`57${season}`),
+      FBrandKey: items.get('58锦程'), FDesignManKey: items.get(index % 2 ? '101周雨桐' : '101沈一鸣'),
+      FRefPrice01: made, FRefPrice02: price, FPrice02: price * 3, FPrice03: price, FPrice04: Math.round(made * 0.3),
+      FPrice10: Math.round(made * 0.25), FPrice20: Math.round(made * 0.6), FSalePrice01: price * 2,
+      FSalePrice02: price, FSalePrice03: price * 1.5, FSalePrice04: 0, FDiscount02: 10,
     })
     const colors = palette.split(',').map((color) => items.get(`51${color}`) ?? '')
     const link = (FItemKey: string | undefined, FKind: number) =>
@@ -162,8 +187,8 @@ function fillMaterials(writer: Writer, items: Map<string, string>, today: Date):
     const [price, cost] = [Number(sale), Number(buy)]
     const key = writer.add('bas_Material', {
       FCode: code, FName: name, FPyName, FKind: Number(kind), FUnit: unit, FCode00: '', FRemark: '', FRefPrice01: cost,
-      FRefPrice02: price, FSalePrice02: price, FDiscount02: 10, FMaxStock: 5000, FMinStock: 100, FSupplierControl: 0, FClosed: 0,
-      FIsDeleted: 0, FBKindKey: items.get(small === '拉链纽扣' ? '53辅料' : '53面料'), FSKindKey: items.get(`54${small}`),
+      FRefPrice02: price, FSalePrice02: price, FDiscount02: 10, FMaxStock: 5000, FMinStock: 100, FSupplierControl: 0,
+      FClosed: 0, FIsDeleted: 0, FBKindKey: bigKind(items, kind === '100' ? '辅料' : '面料'), FSKindKey: items.get(`54${small}`),
       FYearKey: items.get(`56${today.getFullYear()}年`), FSeasonKey: items.get('57春季'),
     })
     return { key, code, name, unit, price, cost, colors: ['黑色', '白色', '藏青'] }

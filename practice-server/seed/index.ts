@@ -1,25 +1,30 @@
-import { readFileSync } from 'node:fs'
 import initSqlJs, { type Database } from 'sql.js'
 import { registerFunctions } from '../company'
 import type { FileStore } from '../files'
+import { readText } from '../read'
 import { createTables, createUnions } from '../schema'
 import { fillBase } from './base'
-import { fillBills } from './bills'
+import { Books } from './books'
+import { fillHouse, fillMoney, fillOpening } from './house'
+import { fillPurchases, fillSales } from './trade'
 import { Writer } from './writer'
 
-const views = readFileSync(new URL('../views.sql', import.meta.url), 'utf8')
+const views = readText('views.sql')
 
 /** A fresh company in memory, its bills spread over the three months before today. */
-export async function openCompany(today: Date, files: FileStore, customers = 10): Promise<Database> {
+export async function openCompany(now: () => Date, files: FileStore, customers = 10): Promise<Database> {
   const { Database } = await initSqlJs()
   const db = new Database()
-  registerFunctions(db, today)
+  registerFunctions(db, now)
   db.exec(createTables())
   db.exec(createUnions())
   db.exec(views)
   db.run('BEGIN')
   const writer = new Writer(db)
-  fillBills(writer, fillBase(writer, files, today, customers), today)
+  const today = now()
+  const books = new Books(writer, fillBase(writer, files, today, customers), today)
+  for (const fill of [fillOpening, fillPurchases, fillSales, fillHouse, fillMoney]) fill(books)
+  books.close()
   writer.close()
   db.run('COMMIT')
   return db

@@ -4,5 +4,7 @@ SELECT s.FStoreName AS FOrganName, m.FCode AS FOrganCode, m.FCode AS FMaterialCo
   sum(s.FNum) AS FNum, sum(s.FNum02) AS FNum02, sum(s.FNum) * m.FRefPrice01 AS FJHMoney,
   sum(s.FNum) * m.FRefPrice02 AS FXSMoney, sum(s.FNum) * m.FRefPrice01 AS FRKMoney
 FROM v_stock s JOIN v_style m ON m.FKey = s.FMaterialKey
-WHERE IFNULL($FMaterialName$, '') IN ('', m.FName, m.FCode)
+WHERE (IFNULL($store$, '') = '' OR instr(',' || $store$ || ',', ',' || s.FStoreName || ',') > 0)
+  AND (IFNULL($goods$, '') = '' OR instr(',' || $goods$ || ',', ',' || m.FName || ',') > 0)
+  AND (IFNULL($color$, '') = '' OR instr(',' || $color$ || ',', ',' || s.FColorName || ',') > 0)
 GROUP BY s.FStoreKey, m.FKey, s.FColorName, s.FSizeName ORDER BY s.FStoreName, m.FCode

@@ -1,3 +1,3 @@
 SELECT FAlias, FSignature, FCode, FName, FDeptName, FGoveFace, date(FBirthDay) AS FBirthDay, FNation, FEmail, FMobile,
-  FPicPath
+  'https://practice.localhost:443' || FPicPath AS FPicPath
 FROM sys_User WHERE FKey = $rep_Key$

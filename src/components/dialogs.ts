@@ -7,8 +7,18 @@ export const blue = '#004A8D'
 
 /** A short message; the success icon says that something was done. */
 export function toast(text: string, icon?: 'success'): void {
-  showToast({ message: text, type: icon ?? 'text', wordBreak: 'break-word', duration: text.length > 12 ? 3000 : 2000 })
+  showToast({
+    message: text,
+    type: icon ?? 'text',
+    wordBreak: 'break-word',
+    duration: text.length > 12 ? 3000 : 2000,
+    position: dialogIsUp() ? 'top' : 'middle',
+  })
 }
+
+/** A toast keeps clear of a message that waits to be read. */
+const dialogIsUp = () =>
+  [...document.querySelectorAll<HTMLElement>('.van-dialog')].some(({ style }) => style.display !== 'none')
 
 /** The masking overlay that is up; while one is, the back key waits. */
 export const busyWith = shallowRef('')

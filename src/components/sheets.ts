@@ -34,6 +34,10 @@ export const chooseOne = (labels: readonly string[], { title, current }: Choices
 export const chooseDate = (current: string, { title = '选择日期', min = '2000-01-01', max = '' } = {}) =>
   openSheet<string>(() => import('./DateSheet.vue'), { current, title, min, max })
 
+/** Date and time to the second, YYYY-MM-DD HH:MM:SS. */
+export const chooseDateTime = (current: string, { title = '选择时间', min = '2000-01-01', max = '' } = {}) =>
+  openSheet<string>(() => import('./DateTimeSheet.vue'), { current, title, min, max })
+
 export interface TextQuestion {
   title: string
   text?: string

@@ -28,6 +28,8 @@ export interface LoginState {
   HideModuleIdList: string
   ShareModule: Record<string, string>
   authenCode: string
+  /** The chosen Bluetooth printer; whoever empties it ends its connection. */
+  bleDevice: { deviceId?: string; deviceName?: string }
   /** The company record that the desktop reads. */
   company: Record<string, unknown>
 }
@@ -40,6 +42,7 @@ export const globalData = shallowReactive<LoginState>({
   HideModuleIdList: '',
   ShareModule: {},
   authenCode: '',
+  bleDevice: {},
   company: {},
 })
 

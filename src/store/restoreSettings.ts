@@ -1,3 +1,4 @@
+import { usePrint } from './print'
 import { useSystemSetting } from './systemSetting'
 import { useSystemVerSetting } from './systemVerSetting'
 import { useTableConfig } from './tableConfig'
@@ -9,6 +10,7 @@ const storedModules: (() => void)[] = [
   () => useSystemVerSetting().init(),
   () => useTableSetting().initTableSetting(),
   () => useTableConfig().initTableConfig(),
+  () => usePrint().initPrintList(),
   () => useTableSort().initTableSort(),
   () => useSystemSetting().initSystemSetting(),
 ]

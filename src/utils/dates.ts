@@ -4,13 +4,14 @@ const dateText = (year: number, month: number, day: number) => `${year}-${two(mo
 
 const textOf = (date: Date) => dateText(date.getFullYear(), date.getMonth() + 1, date.getDate())
 
-/** The date n days back; from 30 days on the first of that month. */
-export function getAgoDay(n = 0): string {
+export function daysBack(n: number): string {
   const date = new Date()
   date.setDate(date.getDate() - n)
-  if (n >= 30) date.setDate(1)
   return textOf(date)
 }
+
+/** The date n days back; from 30 days on the first of that month. */
+export const getAgoDay = (n = 0) => (n >= 30 ? daysBack(n).replace(/\d\d$/, '01') : daysBack(n))
 
 /** The same day n months back, or that month's last day. */
 export function getAgoMonth(n = 0): string {

@@ -54,6 +54,7 @@ function chooseAccountSet(accountSet: AccountSet): void {
   Object.assign(globalData, {
     SysVer: accountSet,
     authenCode: '',
+    bleDevice: {},
     HideList: accountSet.FIPHONE_HideModule,
     HideModuleIdList: accountSet.FIPAD_HideModule,
     ShareModule: readShareModule(accountSet.FShareModule),

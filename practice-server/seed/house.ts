@@ -1,0 +1,83 @@
+import type { Books } from './books'
+import { kinds } from './kinds'
+import type { Values } from './writer'
+
+/** What was there when the books were opened. */
+export function fillOpening(books: Books): void {
+  const { writer, base } = books
+  const stock = (least: number, most: number) => books.linesOf(base.styles, 'cost', least, most)
+  books.grid(kinds.openingStock, 91, stock(60, 120), { FOrgan2Key: books.place('成品总仓') })
+  books.grid(kinds.openingStock, 91, stock(8, 20), { FOrgan2Key: books.place('档口仓') })
+  books.rows(kinds.openingStock2, 91, base.materials, 'cost', { FOrgan2Key: books.place('面料仓') })
+
+  const cash = books.head(kinds.openingCash, 91, { FTotalMoney: 286000 })
+  const accounts = { 现金: 6000, 中行对公: 180000, 杭银对公: 95000, 微信收款: 5000 }
+  for (const [account, FMoney] of Object.entries(accounts)) {
+    writer.add('fin_InitList', { FFormKey: cash, FOrganKey: books.place(account), FMoney, FRemark: '' })
+  }
+  const FYearKey = base.items.get(`56${books.date(0).slice(0, 4)}年`)
+  const debts = books.head(kinds.openingDebts, 91, {
+    FTotalMoney: 12600, FYearKey, FSeasonKey: base.items.get('57春季'),
+  })
+  const debt = (FOrganKey: string | undefined, FARMoney: number, FAPMoney: number) =>
+    writer.add('fin_InitList', { FFormKey: debts, FOrganKey, FMoney: 0, FARMoney, FAPMoney, FRemark: '' })
+  debt(base.customers[0], 8600, 0)
+  debt(books.place('柯桥兴隆布行'), 0, 4000)
+}
+
+/** Transfers, counts, the finishing workshop and what was cut for sewing. */
+export function fillHouse(books: Books): void {
+  const { styles, materials, sizes } = books.base
+  const [store, shop, finishing] = [books.place('成品总仓'), books.place('档口仓'), books.place('尾段车间')]
+  const move = { FOrgan1Key: store, FOrgan2Key: shop }
+  for (const daysAgo of [55, 21, 1]) {
+    books.grid(kinds.transfer, daysAgo, books.lines('cost', 2, 6), move, daysAgo === 1 ? 0 : 1)
+  }
+  books.rows(kinds.transfer2, 18, styles.slice(8, 10), 'cost', move)
+  books.grid(kinds.stockCount, 12, books.lines('cost', -2, 2, 1), { FOrgan2Key: store })
+  books.rows(kinds.stockCount2, 11, materials.slice(3, 4), 'cost', { FOrgan2Key: books.place('面料仓') })
+
+  const [into, from] = [{ FOrganKey: finishing, FOrgan2Key: store }, { FOrganKey: finishing, FOrgan1Key: store }]
+  books.grid(kinds.finishingReceipt, 23, books.lines('cost', 4, 9, 2), { FTypeIndex: 1, ...into })
+  books.grid(kinds.finishingRepair, 22, books.lines('cost', 1, 2, 1), { FTypeIndex: 1, ...from })
+  books.rows(kinds.finishingReceipt2, 13, styles.slice(2, 4), 'cost', { FTypeIndex: 2, ...into }, { FWJNum: 0 })
+  books.rows(kinds.finishingRepair2, 9, styles.slice(2, 3), 'cost', { FTypeIndex: 2, ...from }, { FTempText01: '二等品' })
+
+  for (const [index, style] of styles.entries()) {
+    for (const { color: FColorKey, size: FSizeKey, count: FNum } of style.colors.flatMap((color) =>
+      sizes.map((size) => ({ color, size, count: 40 + books.writer.below(30) })))) {
+      books.writer.add('mak_Cutting', {
+        FOrganKey: books.place('一号车间'), FBedOrder: String(index + 1), FMaterialKey: style.key, FColorKey, FSizeKey,
+        FNum, FFormDate: `${books.date(88 - index * 5)} 10:00:00`,
+      })
+    }
+  }
+}
+
+/** Receipts, payments and expenses. */
+export function fillMoney(books: Books): void {
+  const { customers, staff } = books.base
+  const [bank, weaver] = [books.place('中行对公'), books.place('柯桥兴隆布行')]
+  const finance = (kind: keyof typeof kinds, daysAgo: number, FMoney: number, item: string, values: Values = {}) => {
+    const seller = books.pick(staff.slice(1, 4))
+    const FFormKey = books.head(kinds[kind], daysAgo, {
+      FOrgan3Key: bank, FTotalMoney: FMoney, FTRMan: seller.name, FTRManKey: seller.key, ...values,
+    })
+    books.writer.add('fin_FinanceList', { FFormKey, FItemName: item, FItemType: '货款', FMoney, FRemark: '' })
+  }
+  const FHandlerKey = staff[1]?.key
+  for (const [index, daysAgo] of [72, 58, 44, 32, 24, 16, 7, 0].entries()) {
+    const money = 1500 + books.writer.below(40) * 100
+    finance('receipt', daysAgo, money, '货款', { FOrgan1Key: customers[index], FOddMoney: 0, FHandlerKey })
+  }
+  finance('otherReceivable', 26, 300, '运费', { FOrganKey: customers[2], FHandlerKey })
+  for (const daysAgo of [65, 36, 5]) {
+    finance('payment', daysAgo, 2000 + books.writer.below(30) * 100, '货款', { FOrgan2Key: weaver, FText01: '货款' })
+  }
+  finance('payment', 30, 3600, '加工费', { FOrgan2Key: books.place('余杭巧手制衣'), FText01: '货款' })
+  finance('otherPayable', 28, 450, '运费', { FOrganKey: weaver })
+  finance('expense', 61, 12000, '房租')
+  finance('expense', 31, 2380, '水电费')
+  finance('expense', 3, 46000, '工资')
+  finance('deposit', 34, 5000, '货款', { FOrgan2Key: books.place('现金') })
+}

@@ -1,0 +1,1 @@
+SELECT * FROM fin_FinanceList WHERE FFormKey = $rep_key$ ORDER BY rowid

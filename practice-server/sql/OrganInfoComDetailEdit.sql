@@ -1,0 +1,1 @@
+SELECT FKey, FType, FIndex FROM com_Details WHERE FMasterKey = $rep_Key$

@@ -1,0 +1,1 @@
+SELECT FKey, FIndex FROM com_Details WHERE 1=1 $rep_condi$

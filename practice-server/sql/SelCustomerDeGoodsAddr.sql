@@ -1,0 +1,1 @@
+SELECT * FROM bas_DeliveryAddr WHERE FMasterKey = $rep_Organkey$

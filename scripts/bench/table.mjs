@@ -1,0 +1,57 @@
+import { mkdtemp, rm } from 'node:fs/promises'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { fileURLToPath } from 'node:url'
+import { build, preview } from 'vite'
+
+const root = fileURLToPath(new URL('../..', import.meta.url))
+const runs = 5
+
+/** Draws 500 rows of 60 columns with the app's table and with AG Grid, on a phone's screen with a slow processor. */
+export async function benchTable(page) {
+  const outDir = await mkdtemp(join(tmpdir(), 'bench-'))
+  const input = fileURLToPath(new URL('table.html', import.meta.url))
+  const options = { root, logLevel: 'error', build: { outDir, emptyOutDir: true, rollupOptions: { input } } }
+  await build(options)
+  const server = await preview({ ...options, preview: { port: 0, host: '127.0.0.1' } })
+  try {
+    const address = `${server.resolvedUrls.local[0]}scripts/bench/table.html`
+    const measured = { ours: [], grid: [] }
+    for (let run = 0; run < runs; run++) {
+      for (const which of ['ours', 'grid']) measured[which].push(await measure(page, address, which))
+    }
+    return Object.fromEntries(Object.entries(measured).map(([which, all]) => [which, middle(all)]))
+  } finally {
+    await server.close()
+    await rm(outDir, { recursive: true })
+  }
+}
+
+async function measure(page, address, which) {
+  await page.setViewportSize({ width: 390, height: 844 })
+  await page.goto(address)
+  await page.waitForFunction(() => 'draw' in window)
+  const phone = await page.context().newCDPSession(page)
+  const memory = async () => {
+    await phone.send('HeapProfiler.collectGarbage')
+    return (await phone.send('Runtime.getHeapUsage')).usedSize / 2 ** 20
+  }
+  const before = await memory()
+  await phone.send('Emulation.setCPUThrottlingRate', { rate: 4 })
+  const firstRows = await page.evaluate((table) => window.draw(table), which)
+  const frames = await page.evaluate((table) => window.scroll(table), which)
+  await phone.send('Emulation.setCPUThrottlingRate', { rate: 1 })
+  const megabytes = (await memory()) - before
+  await phone.detach()
+  return { firstRows, frames95: frames.sort((a, b) => a - b)[Math.floor(frames.length * 0.95)], megabytes }
+}
+
+/** The median of each figure. */
+function middle(all) {
+  return Object.fromEntries(
+    Object.keys(all[0]).map((name) => {
+      const values = all.map((each) => each[name]).sort((a, b) => a - b)
+      return [name, Math.round(values[Math.floor(values.length / 2)] * 10) / 10]
+    }),
+  )
+}

@@ -1,0 +1,4 @@
+import { install, runPackage } from './install.mjs'
+
+install()
+runPackage('vite/bin/vite.js', ['build'])

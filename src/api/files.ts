@@ -1,0 +1,43 @@
+import { send } from '@/platform/http'
+import { compressed, UnusableFile } from '@/platform/pictures'
+import { globalData } from '@/store/login'
+
+/** The account set's file service; it wants no API code. */
+export const fileHost = () => `https://${globalData.SysVer.FSaleHost}:${globalData.SysVer.FSalePort}`
+
+/** The address of a stored picture or document. */
+export const fileAddress = (stored: string) => `${fileHost()}/image/${stored}`
+
+/** The same as a download. */
+export const downloadAddress = (stored: string) =>
+  `${fileHost()}/api/filesvr/get?file=${encodeURIComponent(stored)}&type=image&down=1`
+
+export interface StoredFile {
+  /** The name that the server gave it. */
+  file: string
+  /** Its path on the server. */
+  url: string
+}
+
+const megabyte = 1024 * 1024
+const largest = 50
+const timeout = 180_000
+
+export async function upload(file: File, type: 'image' | 'files'): Promise<StoredFile> {
+  if (file.size > largest * megabyte) throw new UnusableFile(`文件超过${largest}MB，无法上传`)
+  const body = new FormData()
+  body.append('filedata', file, file.name)
+  const url = `${fileHost()}/api/filesvr/upload?randfile=1&type=${type}`
+  const { status, data } = await send({ url, method: 'POST', body, timeout })
+  const reply = (typeof data === 'object' && data !== null ? data : {}) as Record<string, unknown>
+  if (status !== 200 || reply.__result !== 0 || !reply.file) throw new Error(`upload refused with status ${status}`)
+  return { file: String(reply.file), url: String(reply.url ?? '') }
+}
+
+export const uploadPicture = async (photo: File) => upload(await compressed(photo), 'image')
+
+/** What to tell of a failed upload: why the file is of no use, else the caller's words. */
+export function uploadFailure(failure: unknown, otherwise: string): string {
+  console.error('upload', failure)
+  return failure instanceof UnusableFile ? failure.message : otherwise
+}

@@ -1,0 +1,37 @@
+import { upCommData } from '@/api/comm'
+import { useAuditBill, useDeleteBill } from '@/api/bills'
+import { alert, toast } from '@/components/dialogs'
+import { systemParam } from '@/store/common'
+import { incompleteText } from './life'
+import { cloudPrintRequest } from './request'
+import { save } from './saving'
+import type { Bill } from './types'
+
+/** 保存, and the audit at once where the company wants it so. */
+export async function saveBill(bill: Bill): Promise<void> {
+  if ((await save(bill)) && systemParam(13201, 0) === 1) await audit(bill)
+}
+
+/** 审核, or 反审核 of an audited bill. */
+export async function audit(bill: Bill): Promise<void> {
+  const { data, kind, extras } = bill
+  if (data.incomplete) return alert(incompleteText)
+  const audited = data.approval === 1
+  if (!audited && extras.mayAudit && !(await extras.mayAudit())) return
+  const file = audited ? kind.unaudit : kind.audit
+  if (!(await useAuditBill(kind.modules, data.mode === 'saved', data.approval, file, data.formKey))) return
+  data.approval = audited ? 2 : 1
+  extras.refresh?.()
+}
+
+export const remove = ({ data, kind }: Bill) =>
+  useDeleteBill(kind.modules, data.stored, data.approval, kind.remove, data.formKey)
+
+/** 云打印: the ERP's own printers take the bill from the server, so it must be there. */
+export async function cloudPrint(bill: Bill): Promise<void> {
+  if (!bill.data.stored) return alert('请先保存单据', { confirm: '知道了' })
+  await upCommData(cloudPrintRequest(bill)).then(
+    () => toast('云打印成功', 'success'),
+    () => {},
+  )
+}

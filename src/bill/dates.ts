@@ -1,0 +1,25 @@
+import { toast } from '@/components/dialogs'
+import { chooseDateTime } from '@/components/sheets'
+import { systemParam } from '@/store/common'
+import { daysBack } from '@/utils/dates'
+import type { Bill, Field } from './types'
+
+/** A bill's own date lies between the company's earliest day and today; other dates are free. */
+export async function changeDate({ data }: Bill, field: Extract<Field, { as: 'date' }>): Promise<void> {
+  const year = new Date().getFullYear()
+  if (field.free) {
+    const chosen = await chooseDateTime(data.texts[field.id] ?? '', {
+      min: `${year - 60}-01-01`,
+      max: `${year + 2}-12-31`,
+    })
+    if (chosen) data.texts[field.id] = chosen
+    return
+  }
+  const earliest = daysBack(systemParam(13602, 0))
+  const min = `${earliest.slice(0, 4)}-01-01`
+  const chosen = await chooseDateTime(data.date, { min, max: `${year}-12-31` })
+  if (!chosen) return
+  const day = chosen.slice(0, 10)
+  if (day < earliest || day > daysBack(0)) return toast('单据日期超出了系统设置范围')
+  data.date = chosen
+}

@@ -1,0 +1,46 @@
+import { query } from '@/api/comm'
+import { open } from '@/screens/stack'
+import { globalData } from '@/store/login'
+import { quoted } from '@/utils/sql'
+import type { Bill, Field, Party } from './types'
+
+type Standard = Extract<Field, { as: 'party' }> & { standard: object }
+
+const standards = ({ declared }: Bill) =>
+  declared.header.filter((field): field is Standard => field.as === 'party' && field.standard !== undefined)
+
+/** The partners with which the user's new bills of this kind start, by field id. */
+export async function loadDefaults(bill: Bill): Promise<Record<string, Party>> {
+  const rows = await query('GetBillOrganDefCfg.Sql', 'IPHONE_Comm', {
+    $rep_ConfigId$: String(bill.kind.modules[0]),
+    $rep_UserKey$: quoted(globalData.userInfo.FKey),
+  })
+  const values = new Map(rows.map((row) => [String(row.FFieldName), String(row.FFieldValue ?? '')]))
+  const found = standards(bill).flatMap(({ id, standard: { stem, withCode } }): [string, Party][] => {
+    const parts = [values.get(`${stem}Key`), values.get(`${stem}Name`), values.get(`${stem}Code`)]
+    const [key, name, code = ''] = parts
+    return key && name && (code || !withCode) ? [[id, { key, name, code }]] : []
+  })
+  return Object.fromEntries(found)
+}
+
+/** Late values never replace what the user has chosen meanwhile. */
+export async function applyDefaults(bill: Bill): Promise<void> {
+  const { formKey } = bill.data
+  const defaults = await loadDefaults(bill).catch(() => ({}))
+  if (bill.data.formKey !== formKey || bill.data.stored) return
+  for (const [id, party] of Object.entries(defaults)) if (!bill.data.parties[id]?.key) bill.data.parties[id] = party
+  bill.extras.refresh?.()
+}
+
+/** Opens the screen on which the user sets them. */
+export async function editDefaults(bill: Bill): Promise<void> {
+  const defaults = await loadDefaults(bill).catch((): Record<string, Party> => ({}))
+  const config = standards(bill).map(({ id, standard: { type, stem } }) => ({
+    field: `${stem}Key`,
+    type,
+    name: defaults[id]?.name ?? '',
+    key: defaults[id]?.key ?? '',
+  }))
+  await open('/pages/mine/defaultSetting', { moduleId: String(bill.kind.modules[0]), config })
+}

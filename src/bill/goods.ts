@@ -1,0 +1,144 @@
+import { query, queryPage, type ChangeRow, type Params, type Row } from '@/api/comm'
+import { previewStyle } from '@/common/stylePicture'
+import { alert } from '@/components/dialogs'
+import { pick } from '@/picker/answer'
+import type { PickedStyle } from '@/picker/style'
+import { eq, quoted } from '@/utils/sql'
+import { editable } from './bill'
+import { pickParty } from './fields'
+import { goodsLines } from './lines/goodsLines'
+import type { LineSpec } from './lines/spec'
+import type { GoodsLines, LineHost } from './lines/types'
+import type { Bill, Check, SentSets, SqlFile } from './types'
+
+/** Where the lines of a goods bill come from, and what a new one needs. */
+export interface Goods {
+  spec: LineSpec
+  /** Style lines of a grid bill, else its lines. */
+  lines: SqlFile
+  /** Cells of a style line, and their second records. */
+  cells?: SqlFile
+  sizes?: SqlFile
+  /** Rows that the server gives last first. */
+  reversed?: true
+
+  /** Price of a style, for the partner named. */
+  price: SqlFile
+  priceFor: string
+  /** The warehouse whose stock is shown; that of all when absent. */
+  stockIn?: string
+
+  /** Before a style is added. */
+  needs?: readonly Check[]
+  picker?: string
+  /** Parameters of the style picker that this bill's lines want besides. */
+  pickerParams?: Params
+  /** What can't be said above. */
+  more?: (bill: Bill) => Partial<LineHost>
+}
+
+const stylePicker = '/pages-devovi/select/selectModel'
+
+/** The lines of a goods bill, with the server and the pickers behind them. */
+export const goods =
+  (declared: Goods) =>
+  (bill: Bill): GoodsLines => {
+    const host = Object.assign(hostOf(declared, bill), declared.more?.(bill))
+    const lines = goodsLines(declared.spec, host)
+    return Object.assign(lines, { hasStored: (formKey: string, sets: SentSets) => hasStored(host, formKey, sets) })
+  }
+
+function hostOf(goods: Goods, bill: Bill): LineHost {
+  const { data } = bill
+  const keyOf = (id: string | undefined) => (id ? (data.parties[id]?.key ?? '') : '')
+  const read = ([file, params]: SqlFile, keys: Params) => query(file, 'IPHONE_Bill', { ...params, ...keys })
+  const grid = goods.spec.edition === 'grid'
+
+  return {
+    get readOnly() {
+      return !editable(bill)
+    },
+    get saved() {
+      return data.mode === 'saved'
+    },
+
+    async lines(formKey) {
+      if (grid) await checkFields(formKey)
+      const rows = await read(goods.lines, { $rep_key$: quoted(formKey) })
+      return goods.reversed ? rows.reverse() : rows
+    },
+    cells: ofLine(goods.cells),
+    sizes: ofLine(goods.sizes),
+    style: readStyle,
+
+    async pickStyle(mode) {
+      const missing = mode === 'add' ? goods.needs?.map((check) => check(bill)).find(Boolean) : undefined
+      if (missing) return void alert(missing)
+      const params = { type: mode, checkColor: String(grid), showImage: 'true', ...goods.pickerParams }
+      const picked = (await pick(goods.picker ?? stylePicker, params)) as PickedStyle | undefined
+      return picked?.data[0]
+    },
+    async pickSupplier() {
+      const supplier = await pickParty('/pages-devovi/base/suppiler', 'suppilerData')
+      return supplier && { key: supplier.key, name: supplier.name }
+    },
+    showPictures({ name, code, pictures }) {
+      const [first, second] = pictures
+      if (!first && !second) void alert('当前款号暂未上传图片')
+      else void previewStyle({ name, code, files: [first, second] })
+    },
+
+    async price({ style }) {
+      const keys = { $rep_OrganKey$: quoted(keyOf(goods.priceFor)), $rep_MaterialKey$: quoted(style.key) }
+      const [row] = await read(goods.price, keys)
+      return row?.FPrice as string | number | undefined
+    },
+    stock: (styleKey) =>
+      query('GetFMaterialStorageDetialNum.Sql', 'IPHONE_Comm', {
+        $rep_StorageKey$: quoted(keyOf(goods.stockIn)),
+        $rep_MaterialKey$: quoted(styleKey),
+      }),
+    colours: readColours,
+    header: keyOf,
+  }
+
+  function ofLine(file: SqlFile | undefined) {
+    if (!file) return undefined
+    return (formKey: string, lineKey: string) =>
+      read(file, { $rep_key$: quoted(formKey), $rep_MasterKey$: quoted(lineKey) })
+  }
+}
+
+/** The server brings old bills to the present columns before their lines are read. */
+const checkFields = (formKey: string) =>
+  query('CheckTableFieldState.sql', 'IPHONE_Bill', { $rep_Type$: 2, $rep_key$: quoted(formKey) })
+
+async function readStyle(styleKey: string): Promise<Row | undefined> {
+  const { rows } = await queryPage('Material2.sql', 'IPHONE_Comm', { index: 0, size: 10 }, {
+    $rep_condi$: `and 1=1 and ${eq('FKey', styleKey)}`,
+    $rep_orderby$: 'FCode DESC',
+  })
+  return rows[0]
+}
+
+const readColours = async () => {
+  const all = { index: 0, size: 10000 }
+  const { rows } = await queryPage('Color.sql', 'IPHONE_COMM', all, {
+    $rep_condi$: 'and 1=1',
+    $rep_orderby$: 'FCode ASC',
+  })
+  return rows
+}
+
+/** Whether the server has a row that these sets insert; without one they may safely go again. */
+async function hasStored(host: LineHost, formKey: string, { styles, rows, cells }: SentSets): Promise<boolean> {
+  const line = [...(styles ?? []), ...(rows ?? [])].find(isInsert)
+  if (line) return holds(await host.lines(formKey, 'load'), line)
+  const cell = cells?.find(isInsert)
+  return cell !== undefined && holds((await host.cells?.(formKey, written(cell.FMasterKey))) ?? [], cell)
+}
+
+const isInsert = (row: ChangeRow) => row.__type === 'insert'
+const written = (holder: ChangeRow[string] | undefined) => String((holder as { newValue?: unknown })?.newValue ?? '')
+const holds = (found: Row[], inserted: ChangeRow) =>
+  found.some(({ FKey }) => String(FKey).toUpperCase() === written(inserted.FKey).toUpperCase())

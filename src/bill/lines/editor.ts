@@ -1,0 +1,197 @@
+import { markRaw, ref, shallowRef, type ShallowRef } from 'vue'
+import type { Row } from '@/api/comm'
+import { ask } from '@/components/dialogs'
+import { askText } from '@/components/sheets'
+import { useSystemSetting } from '@/store/systemSetting'
+import { toNumber } from '@/utils/numbers'
+import { useEntry } from './entry'
+import { entryOf, live, moneyOf, newLine, noOrder, quantityOf, readStyle, styleOf, type Line } from './line'
+import type { LineSpec } from './spec'
+import { fillCells, stockOf } from './stored'
+import { cellText } from './typing'
+import type { LineHost, LineSummary } from './types'
+
+export type Editor = ReturnType<typeof useEditor>
+
+/** What the user can do with the lines; the components draw them and call this. */
+export function useEditor(spec: LineSpec, host: LineHost, lines: ShallowRef<Line[]>) {
+  const settings = useSystemSetting()
+  const entry = useEntry(spec)
+  /** A picker is open or about to be. */
+  const busy = ref(false)
+
+  const quantity = (line: Line) => (host.saved ? line.stored.quantity : quantityOf(spec, line))
+  const money = (line: Line) => (host.saved ? line.stored.money : moneyOf(spec, line))
+
+  const summary = (line: Line): LineSummary => ({
+    key: line.key,
+    style: line.style,
+    order: line.order,
+    quantity: quantity(line),
+    price: toNumber(line.values.price),
+  })
+
+  /** One picker at a time, and no keypad under it. */
+  async function picking(work: () => Promise<void>): Promise<void> {
+    if (busy.value || host.readOnly) return
+    entry.leave()
+    busy.value = true
+    try {
+      await work()
+    } finally {
+      busy.value = false
+    }
+  }
+
+  const styleFrom = (row: Row) => (spec.edition === 'grid' && readStyle(row)) || styleOf(row)
+
+  const picked = (row: Row, values: Partial<Line['values']> = {}) =>
+    newLine(spec, styleFrom(row), {
+      bedNo: String(row.FBedOrder ?? ''),
+      openQuantity: String(row.FResidueNum ?? ''),
+      ...values,
+    })
+
+  const add = (after?: Line) =>
+    picking(async () => {
+      const row = await host.pickStyle('add')
+      if (row) askAll(insert(picked(row), after))
+    })
+
+  const importLine = (after?: Line) =>
+    picking(async () => {
+      const imported = await host.importLine?.()
+      if (!imported) return
+      const line = insert(picked(imported.style, imported.values), after)
+      line.order = imported.order
+      if (imported.cells) fillCells(line, imported.cells)
+      if (imported.askPrice) void askPrice(line, false)
+    })
+
+  const replace = (line: Line) =>
+    picking(async () => {
+      const row = await host.pickStyle('edit')
+      if (!row) return
+      if (spec.edition === 'rows') {
+        line.style = markRaw(styleFrom(row))
+        return askAll(line)
+      }
+      // Its cells belong to the former style: that one goes, and a new line takes its place.
+      const fresh = picked(row)
+      fresh.order = line.order
+      insert(fresh, line)
+      drop(line)
+      askAll(fresh)
+    })
+
+  const chooseOrder = (line: Line) =>
+    picking(async () => {
+      const order = await host.pickOrder?.()
+      if (!order) return
+      line.order = order
+      foldOthers(line)
+      askAll(line)
+    })
+
+  function insert(line: Line, after?: Line): Line {
+    const at = after ? lines.value.indexOf(after) + 1 : 0
+    lines.value = [...lines.value.slice(0, at), line, ...lines.value.slice(at)]
+    newest.value = line
+    foldOthers(line)
+    return line
+  }
+
+  /** The line that the view brings into sight. */
+  const newest = shallowRef<Line>()
+
+  function foldOthers(line: Line): void {
+    if (spec.fold) for (const other of lines.value) if (other !== line) other.folded = true
+  }
+
+  async function remove(line: Line): Promise<void> {
+    if (host.readOnly || busy.value) return
+    entry.leave()
+    if (await ask({ text: spec.edition === 'grid' ? '是否删除该款?' : '是否删除该项?' })) drop(line)
+  }
+
+  function drop(line: Line): void {
+    if (line.saved || line.sent) line.deleted = true
+    lines.value = lines.value.filter((one) => one !== line || line.deleted)
+  }
+
+  async function fillAll(line: Line): Promise<void> {
+    if (host.readOnly || busy.value) return
+    entry.leave()
+    const text = await askText({ title: '请输入批量值', placeholder: '0', number: true })
+    if (text !== undefined) line.cells.fill(cellText(text))
+  }
+
+  /** After a choice of style or order. */
+  function askAll(line: Line): void {
+    void askPrice(line)
+    void askStock(line)
+    void askSaleType(line)
+  }
+
+  /** A price typed while the answer was on its way stays. */
+  async function askPrice(line: Line, alsoList = true): Promise<void> {
+    if (spec.prices === 'none') return
+    const { style } = line
+    const before = toNumber(line.values.price)
+    const price = await quietly(host.price?.(summary(line)))
+    if (price === undefined || line.style !== style || toNumber(line.values.price) !== before) return
+    line.values.price = String(price)
+    if (alsoList) line.values.listPrice = String(price)
+  }
+
+  async function askStock(line: Line): Promise<void> {
+    if (!spec.stock || !settings.showBillModelStorage) return
+    const { style } = line
+    const rows = await quietly(host.stock?.(style.key))
+    if (rows && line.style === style) line.stock = stockOf(spec, style, rows)
+  }
+
+  async function askSaleType(line: Line): Promise<void> {
+    if (!spec.extras?.includes('saleType')) return
+    const { style } = line
+    const name = await quietly(host.saleType?.(style.key))
+    if (name && line.style === style) line.values.saleType = name
+  }
+
+  const write = (line: Line, values: Partial<Line['values']>) => void Object.assign(line.values, values)
+
+  const fold = (line: Line) => void (line.folded = !line.folded)
+
+  function foldAll(): void {
+    const folded = !allFolded()
+    for (const line of lines.value) line.folded = folded
+  }
+
+  const allFolded = () => live(lines.value).every((line) => line.folded)
+
+  return {
+    ...{ spec, host, lines, entry, busy, newest, quantity, money, summary },
+    ...{ add, importLine, replace, chooseOrder, remove, fillAll, write, fold, foldAll, allFolded, askPrice, askStock },
+    startsFolded: () => Boolean(spec.fold) && settings.isBillDetailsFold,
+    unlinkOrders: () => lines.value.forEach((line) => (line.order = noOrder())),
+    colours: choices(async () => (await host.colours?.())?.map(entryOf)),
+    saleTypes: choices(host.saleTypes),
+    grades: choices(host.grades),
+  }
+}
+
+/** A list that the whole bill shares. Asked for at once, and again when it is needed and hasn't come. */
+function choices<One>(load: (() => Promise<One[] | undefined>) | undefined) {
+  const items = shallowRef<One[]>([])
+  let asked: Promise<void> | undefined
+  const ready = () =>
+    (asked ??= Promise.resolve(load?.()).then(
+      (all = []) => void (items.value = all),
+      () => void (asked = undefined),
+    ))
+  void ready()
+  return { items, ready }
+}
+
+/** The request has told the user itself what went wrong; the line stays as it is. */
+const quietly = <Answer>(answer: Promise<Answer> | undefined) => Promise.resolve(answer).catch(() => undefined)

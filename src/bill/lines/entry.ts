@@ -1,0 +1,87 @@
+import { shallowRef } from 'vue'
+import { cellAt, type Line } from './line'
+import { settlePrices, typePrice } from './prices'
+import { fieldLabel, priceFields, type LineSpec, type PriceField } from './spec'
+import { cellText, press, quantityText, type Key } from './typing'
+
+/** A cell of a grid, or a field of a line. */
+export type Place = number | PriceField | 'quantity'
+
+export interface Target {
+  line: Line
+  place: Place
+}
+
+export type Entry = ReturnType<typeof useEntry>
+
+/** What is being typed, and where the next key goes. The last place tapped is the target, whatever the line. */
+export function useEntry(spec: LineSpec) {
+  const target = shallowRef<Target>()
+  /** The line whose list price takes what is typed as its price. */
+  let follower: Line | undefined
+
+  function aim(line: Line, place: Place): void {
+    settle(target.value?.line)
+    if (line !== follower) follower = undefined
+    const text = textAt(line, place)
+    const zero = typeof place === 'number' ? text === '0' : !Number(text)
+    // Emptied, so that the first digit takes its place.
+    if (zero) set(line, place, '')
+    target.value = { line, place }
+  }
+
+  function settle(line: Line | undefined): void {
+    if (!line) return
+    settlePrices(line)
+    if (spec.edition === 'rows') line.values.quantity ||= '0'
+  }
+
+  function type(line: Line, place: Place, text: string, keypad = false): void {
+    if (typeof place === 'number') line.cells[place] = keypad ? cellText(text) : quantityText(text)
+    else if (place === 'quantity') line.values.quantity = quantityText(text)
+    else follower = typePrice(spec, line, place, text, { keypad, follows: follower === line }) ? line : undefined
+  }
+
+  function key(pressed: Key): void {
+    if (!target.value) return
+    const { line, place } = target.value
+    const price = typeof place !== 'number' && place !== 'quantity'
+    if (pressed !== '-' || price || spec.keypadMinus) type(line, place, press(textAt(line, place), pressed), true)
+  }
+
+  function next(): void {
+    if (!target.value) return
+    const { line, place } = target.value
+    if (typeof place === 'number') {
+      if (place + 1 < line.cells.length) aim(line, place + 1)
+      return
+    }
+    const order: Place[] = [...priceFields[spec.prices], spec.edition === 'rows' ? 'quantity' : 0]
+    const following = order[order.indexOf(place) + 1]
+    if (following !== undefined && (following !== 0 || line.cells.length)) aim(line, following)
+  }
+
+  function leave(): void {
+    settle(target.value?.line)
+    target.value = undefined
+    follower = undefined
+  }
+
+  /** Names the target for the bar above the keys. */
+  function caption({ line, place }: Target): string {
+    if (typeof place !== 'number') return `${fieldLabel(spec, place)}:`
+    const { colours, sizes } = line.style
+    const colour = colours.find((_, c) => place < cellAt(line.style, c + 1, 0))
+    return `${colour?.name}\\${sizes[place % sizes.length]?.name}:`
+  }
+
+  return { target, aim, type, key, next, leave, caption }
+}
+
+export const textAt = (line: Line, place: Place): string =>
+  (typeof place === 'number' ? line.cells[place] : line.values[place]) ?? ''
+
+function set(line: Line, place: Place, text: string): void {
+  if (typeof place === 'number') line.cells[place] = text
+  else line.values[place] = text
+}

@@ -1,0 +1,150 @@
+import Big from 'big.js'
+import { reactive, markRaw } from 'vue'
+import { getUUID, type Row } from '@/api/comm'
+import { systemParam } from '@/store/common'
+import { toFixed, toNumber } from '@/utils/numbers'
+import type { LineSpec } from './spec'
+import type { Entry, Field, OrderLink, Style } from './types'
+
+/** One style of a bill: with the cells of its grid, or a row with one quantity. */
+export interface Line {
+  /** Of its style line or row record; what it is known by as long as it lives. */
+  key: string
+  /** The server has it. */
+  saved: boolean
+  /** A request to save it has gone out, whatever became of it. */
+  sent: boolean
+  /** Hidden until the next save takes it from the server. */
+  deleted: boolean
+  folded: boolean
+  style: Style
+  order: OrderLink
+  values: Record<Field, string | null>
+  /** Texts of the grid, colour by colour. */
+  cells: string[]
+  /** Keys of the two records that each cell has on the server. */
+  records: CellRecord[]
+  /** On hand: for each cell, or one figure for a row. */
+  stock: number[]
+  /** Quantity and amount as the server has them. */
+  stored: { quantity: number; money: number }
+}
+
+export interface CellRecord {
+  cell: StoredKey
+  size: StoredKey
+}
+
+export interface StoredKey {
+  key: string
+  saved: boolean
+}
+
+export const noOrder = (): OrderLink => ({ formKey: '', code: '' })
+
+export function newLine(spec: LineSpec, style: Style, values: Partial<Line['values']> = {}): Line {
+  const grid = spec.edition === 'grid'
+  const count = grid ? style.colours.length * style.sizes.length : 0
+  const price = grid ? '10.00' : '0'
+  return reactive({
+    key: getUUID(),
+    saved: false,
+    sent: false,
+    deleted: false,
+    folded: false,
+    style: markRaw(style),
+    order: noOrder(),
+    values: {
+      quantity: spec.newQuantity ?? '',
+      listPrice: price,
+      price,
+      discount: '10',
+      unit: style.unit,
+      remark: '',
+      saleType: '',
+      colour: '',
+      spec: '',
+      supplierKey: '',
+      supplierName: '',
+      bedNo: '',
+      openQuantity: '',
+      groupKey: '',
+      groupName: '',
+      process: '',
+      grade: '',
+      ...values,
+    },
+    cells: Array<string>(count).fill(''),
+    records: markRaw(Array.from({ length: count }, noRecord)),
+    stock: [],
+    stored: { quantity: 0, money: 0 },
+  })
+}
+
+export const noRecord = (): CellRecord => ({ cell: noKey(), size: noKey() })
+export const noKey = (): StoredKey => ({ key: '', saved: false })
+
+export const live = (lines: readonly Line[]) => lines.filter((line) => !line.deleted)
+
+export const cellAt = (style: Style, colour: number, size: number) => colour * style.sizes.length + size
+
+export const coloursCells = ({ style, cells }: Line, colour: number) =>
+  cells.slice(cellAt(style, colour, 0), cellAt(style, colour + 1, 0))
+
+export const sum = (texts: readonly unknown[]) => texts.reduce<number>((total, text) => total + toNumber(text), 0)
+
+export const quantityOf = (spec: LineSpec, line: Line): number =>
+  spec.edition === 'grid' ? sum(line.cells) : toNumber(line.values.quantity)
+
+export const moneyOf = (spec: LineSpec, line: Line): number =>
+  spec.prices === 'none' ? 0 : rounded(product(quantityOf(spec, line), line.values.price), 10003)
+
+/** What the list price comes down by for each piece. */
+export const reductionOf = ({ values }: Line): number =>
+  rounded(exact(values.listPrice).minus(exact(values.price)).toNumber(), 10002)
+
+export const exact = (value: unknown) => new Big(toNumber(value))
+
+/** 3 × 19.9 is 59.7 where people read it. */
+export const product = (one: unknown, other: unknown): number => exact(one).times(exact(other)).toNumber()
+
+/** To the decimals that the company has set for prices (10002) or amounts (10003). */
+export const rounded = (value: number, param: 10002 | 10003): number => toFixed(value, systemParam(param, 2))
+
+/** A value of a row whose spelling varies between the server's files. */
+export function read(row: Row | undefined, column: string): unknown {
+  if (!row || column in row) return row?.[column]
+  const name = Object.keys(row).find((one) => one.toLowerCase() === column.toLowerCase())
+  return name && row[name]
+}
+
+/** A style of Material2.sql; undefined when its colours or sizes can't be read. */
+export function readStyle(row: Row): Style | undefined {
+  const colours = readEntries(row.FColorList)
+  const sizes = readEntries(row.FSizeList)
+  return colours && sizes && { ...styleOf(row), colours, sizes }
+}
+
+/** The same for a row, which has no use for them. */
+export const styleOf = (row: Row): Style => ({
+  ...entryOf(row),
+  unit: String(row.FUnit ?? ''),
+  pictures: [row.FPhoto1Path, row.FPhoto2Path].filter(Boolean).map(String),
+  colours: [],
+  sizes: [],
+})
+
+export const entryOf = (row: Row): Entry => ({
+  key: String(row.FKey ?? ''),
+  code: String(row.FCode ?? ''),
+  name: String(row.FName ?? ''),
+})
+
+function readEntries(text: unknown): Entry[] | undefined {
+  try {
+    const rows: unknown = JSON.parse(String(text))
+    return Array.isArray(rows) ? rows.map(entryOf).sort((a, b) => Number(a.code) - Number(b.code)) : undefined
+  } catch {
+    return undefined
+  }
+}

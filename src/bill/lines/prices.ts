@@ -1,0 +1,41 @@
+import { systemParam } from '@/store/common'
+import { toFixed, toNumber } from '@/utils/numbers'
+import { exact, rounded, type Line } from './line'
+import type { LineSpec, PriceField } from './spec'
+import { priceText } from './typing'
+
+export interface Typing {
+  /** The number keypad is in use, not the phone's own keyboard. */
+  keypad: boolean
+  /** The list price was 0 when the price was begun, so it takes the price. */
+  follows: boolean
+}
+
+/** Puts a typed text into one price of a line and lets the others follow; gives whether the list price goes on. */
+export function typePrice(spec: LineSpec, { values }: Line, field: PriceField, typed: string, how: Typing): boolean {
+  const text = priceText(typed)
+  const decimals = systemParam(10002, Infinity)
+  const tooLong = text.indexOf('.') > 0 && text.length - text.indexOf('.') - 1 > decimals
+  const before = values[field]
+  values[field] = tooLong ? String(toFixed(Number(text), decimals)) : text
+  if (spec.prices !== 'discount') return false
+
+  if (field !== 'price') {
+    const price = exact(values.listPrice).times(exact(values.discount)).div(10)
+    values.price = String(rounded(price.toNumber(), 10002))
+    return false
+  }
+  const follows = how.follows || toNumber(values.listPrice) === 0
+  // The discount comes from the price as it stood before a decimal too many was rounded away.
+  const basis = tooLong && how.keypad ? before : text
+  values.discount = follows
+    ? '10'
+    : String(rounded(exact(basis).times(10).div(exact(values.listPrice)).toNumber(), 10002))
+  if (follows) values.listPrice = values.price
+  return follows
+}
+
+/** Prices left empty count as 0, and say so. */
+export function settlePrices({ values }: Line): void {
+  for (const field of ['listPrice', 'price', 'discount'] as const) values[field] ||= '0'
+}

@@ -1,0 +1,55 @@
+import type { PrintRow, PrintStyle } from '@/printing/types'
+import { toNumber } from '@/utils/numbers'
+import { cellAt, coloursCells, live, product, quantityOf, sum, type Line } from './line'
+import type { LineSpec } from './spec'
+import type { ColourMode, Entry } from './types'
+
+export interface PrintWay {
+  mode: ColourMode
+  /** All colours of the company: rows know their colour's name only. */
+  colours: readonly Entry[]
+  moneyOf(line: Line): number
+}
+
+export function printRows(spec: LineSpec, lines: readonly Line[], way: PrintWay): PrintRow[] {
+  if (spec.edition === 'grid') return printStyles(spec, lines, way).flatMap(({ rows }) => rows.map(({ row }) => row))
+  return live(lines)
+    .filter((line) => quantityOf(spec, line))
+    .map((line) => {
+      const name = line.values.colour ?? ''
+      const colour = way.colours.find((one) => one.name === name) ?? { key: '', code: '', name }
+      return cells(spec, line, {
+        quantity: line.values.quantity ?? '',
+        money: way.moneyOf(line),
+        colour: shortened(spec, colour, way.mode),
+      })
+    })
+}
+
+/** One style with a row for each colour that has a quantity. */
+export const printStyles = (spec: LineSpec, lines: readonly Line[], { mode }: PrintWay): PrintStyle[] =>
+  live(lines).map((line) => ({
+    sizes: line.style.sizes.map(({ name, code }) => ({ name, code })),
+    rows: line.style.colours.flatMap((colour, c) => {
+      const quantity = sum(coloursCells(line, c))
+      if (!quantity) return []
+      const money = product(quantity, line.values.price)
+      const row = cells(spec, line, { quantity, money, colour: shortened(spec, colour, mode) })
+      const bySize = line.style.sizes.map((size, s) => [size.name, toNumber(line.cells[cellAt(line.style, c, s)])])
+      return [{ row, bySize: Object.fromEntries(bySize) as Record<string, number> }]
+    }),
+  }))
+
+function cells(spec: LineSpec, line: Line, own: PrintRow): PrintRow {
+  const known: PrintRow = { styleCode: line.style.code, styleName: line.style.name, ...own }
+  const entries = Object.entries(spec.print).map(([key, source]) => {
+    if (typeof source !== 'string') return [key, source.fixed]
+    return [key, known[source] ?? line.values[source as keyof Line['values']] ?? '']
+  })
+  return Object.fromEntries(entries) as PrintRow
+}
+
+function shortened({ initialOnly }: LineSpec, { code, name }: Entry, mode: ColourMode): string {
+  if (mode === 'all') return name
+  return (initialOnly ? '' : code) + ([...name][0] ?? '')
+}

@@ -1,0 +1,72 @@
+import type { Field } from './types'
+
+/** How the lines of one kind of goods bill differ from those of the others. */
+export interface LineSpec {
+  /** A colour × size grid for each style, or one row for each style. */
+  edition: 'grid' | 'rows'
+  /** discount: list price, discount and price follow each other. two: both are typed on their own. */
+  prices: 'none' | 'one' | 'two' | 'discount'
+  labels?: Partial<Record<Field, string>>
+  /** What a line holds besides style, unit, prices, quantity and remark, in this order. */
+  extras?: readonly Extra[]
+  /** Lines can be taken from a customer order or from a shipment, and name it. */
+  orderLink?: '订单' | '发单'
+  /** 新增款号 where lines can also be imported, else 新增. */
+  addLabel?: '新增款号'
+  /** The stock on hand stands under the quantities. */
+  stock: boolean
+  /** Grids can be folded to their totals. */
+  fold?: boolean
+  /** The keypad's "-" turns the sign of a quantity. */
+  keypadMinus: boolean
+  /** filled: one cell with a quantity, or one stored before, is enough. */
+  quantityRule?: 'total' | 'filled'
+  /** The quantity that a new row starts with. */
+  newQuantity?: string
+  /** A colour's short form in print is its name's first letter alone; else its code stands before that. */
+  initialOnly?: boolean
+  columns: { cells: Columns; styles: Columns } | { rows: Columns }
+  /** The style line of a deleted style is sent whole, not its key alone. */
+  wholeDeletes?: boolean
+  /** By the column keys of the print schemes. */
+  print: Readonly<Record<string, Source | { fixed: string }>>
+}
+
+export type Extra = 'saleType' | 'colour' | 'spec' | 'supplier' | 'bedNo' | 'openQuantity' | 'group' | 'process' | 'grade'
+
+/** Server columns in the order sent, by what they hold. Read from the stored rows, too. */
+export type Columns = Readonly<Record<string, Source | { fixed: string } | { header: string }>>
+
+export type Source =
+  | Field
+  | 'formKey'
+  | 'key'
+  | 'lineKey'
+  | 'styleKey'
+  | 'styleCode'
+  | 'styleName'
+  | 'colourKey'
+  | 'sizeKey'
+  | 'reduction'
+  | 'money'
+  | 'orderKey'
+  | 'orderLineKey'
+
+export type PriceField = 'listPrice' | 'price' | 'discount'
+
+/** In the order in which the keypad walks through them. */
+export const priceFields: Record<LineSpec['prices'], readonly PriceField[]> = {
+  none: [],
+  one: ['price'],
+  two: ['listPrice', 'price'],
+  discount: ['listPrice', 'price', 'discount'],
+}
+
+export const fieldLabel = (spec: LineSpec, field: Field): string => spec.labels?.[field] ?? labels[field] ?? ''
+
+const labels: Partial<Record<Field, string>> = {
+  listPrice: '原价',
+  price: '单价',
+  discount: '折扣',
+  quantity: '数量',
+}

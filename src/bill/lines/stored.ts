@@ -1,0 +1,97 @@
+import type { Row } from '@/api/comm'
+import { toNumber } from '@/utils/numbers'
+import { cellAt, newLine, noOrder, read, type Line } from './line'
+import type { Columns, LineSpec } from './spec'
+import type { Field, OrderLink, Style } from './types'
+
+/** Lines from what the server has stored. A copy takes everything but the keys. */
+
+export function storedRow(spec: LineSpec, style: Style, row: Row, copying: boolean): Line {
+  const columns = 'rows' in spec.columns ? spec.columns.rows : {}
+  const line = newLine(spec, style, { ...values(columns, row), ...names(row) })
+  if (spec.orderLink) line.order = orderOf(row)
+  return copying ? line : keep(line, row)
+}
+
+export interface StoredCells {
+  cells: Row[]
+  sizes: Row[]
+}
+
+export function storedGrid(spec: LineSpec, style: Style, row: Row, stored: StoredCells, copying: boolean): Line {
+  const columns = 'cells' in spec.columns ? spec.columns : { cells: {}, styles: {} }
+  const first = stored.cells[0]
+  const ofLine = texts(values(columns.styles, row))
+  const ofCells = first ? texts(values(columns.cells, first)) : { unit: style.unit, listPrice: ofLine.price }
+  const line = newLine(spec, style, { ...ofLine, ...ofCells, ...names(row) })
+  line.values.price = ofLine.price ?? line.values.price
+  line.values.remark = ofLine.remark ?? line.values.remark
+  if (!toNumber(line.values.discount)) line.values.discount = '10'
+  if (spec.orderLink && first) line.order = orderOf(first)
+  fillCells(line, stored.cells)
+  if (copying) return line
+  eachCell(style, (at, place) => {
+    const record = line.records[at]!
+    record.cell = storedKey(stored.cells.find(place))
+    record.size = storedKey(stored.sizes.find(place))
+  })
+  return keep(line, row)
+}
+
+/** Quantities by colour and size; those of colours and sizes that the style no longer has stay out. */
+export function fillCells(line: Line, rows: readonly Row[]): void {
+  eachCell(line.style, (at, place) => (line.cells[at] = String(rows.find(place)?.FNum ?? '')))
+}
+
+/** The stock figure of each cell, or that of the whole style. */
+export function stockOf(spec: LineSpec, style: Style, rows: readonly Row[]): number[] {
+  if (spec.edition === 'rows') return [rows.reduce((total, row) => total + toNumber(row.FNum), 0)]
+  const stock: number[] = []
+  eachCell(style, (at, place) => (stock[at] = toNumber(rows.find(place)?.FNum)))
+  return stock
+}
+
+function eachCell(style: Style, visit: (at: number, place: (row: Row) => boolean) => void): void {
+  style.colours.forEach((colour, c) =>
+    style.sizes.forEach((size, s) =>
+      visit(cellAt(style, c, s), (row) => row.FColorKey === colour.key && row.FSizeKey === size.key),
+    ),
+  )
+}
+
+/** The line stands on the server under the row's key. */
+function keep(line: Line, row: Row): Line {
+  line.key = String(row.FKey)
+  line.saved = true
+  line.stored = { quantity: toNumber(row.FNum), money: toNumber(row.FMoney) }
+  return line
+}
+
+const storedKey = (row: Row | undefined) => ({ key: String(row?.FKey ?? ''), saved: row !== undefined })
+
+type Values = Partial<Line['values']>
+
+function values(columns: Columns, row: Row): Values {
+  const found: Values = {}
+  for (const [column, source] of Object.entries(columns)) {
+    const value = read(row, column)
+    if (typeof source === 'string' && value !== undefined) {
+      found[source as Field] = value === null ? null : String(value)
+    }
+  }
+  return found
+}
+
+const texts = (found: Values): Values =>
+  Object.fromEntries(Object.entries(found).map(([field, value]) => [field, value ?? '']))
+
+/** What stands beside a key in the reply and is never sent. */
+const names = (row: Row): Values => ({
+  supplierName: String(row.FSupplierName ?? ''),
+  groupName: String(row.RePairGroupName ?? ''),
+})
+
+function orderOf(row: Row): OrderLink {
+  const formKey = read(row, 'FSoFormKey')
+  return formKey ? { formKey: String(formKey), code: String(read(row, 'FSoFormCode') ?? '') } : noOrder()
+}

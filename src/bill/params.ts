@@ -1,0 +1,16 @@
+import { ask } from '@/components/dialogs'
+import { copyText } from '@/platform/clipboard'
+import { useCommon } from '@/store/common'
+
+const ofAllBills = [10004, 13201, 13602]
+
+/** System parameters without which a bill can't be entered soundly. */
+export function missingParams(further: readonly number[] = []): number[] {
+  const { systemParams } = useCommon()
+  return [...ofAllBills, ...further].filter((code) => !(code in systemParams)).sort((a, b) => a - b)
+}
+
+export async function tellMissing(codes: readonly number[]): Promise<void> {
+  const text = [...codes.map((code) => `系统参数[${code}]不存在`), '请联系启澜软件!'].join(';\n')
+  if (!(await ask({ text, cancel: '复制' }))) await copyText(text)
+}

@@ -1,0 +1,51 @@
+import { beforeEach, expect, it, vi } from 'vitest'
+import { openFile } from '@/platform/files'
+import { useSystemSetting, type SystemSetting } from '@/store/systemSetting'
+import { shareBill, shareBillByList } from './share'
+
+vi.mock('@/platform/files', async (original) => ({
+  ...(await original<typeof import('@/platform/files')>()),
+  openFile: vi.fn(() => Promise.resolve()),
+}))
+vi.mock('@/components/sheets', () => ({ chooseOne: () => Promise.resolve(0) }))
+const told = vi.hoisted(() => vi.fn())
+vi.mock('@/components/dialogs', async (original) => ({
+  ...(await original<typeof import('@/components/dialogs')>()),
+  alert: (text: string, { title = '提示' } = {}) => Promise.resolve(told(title, text)),
+}))
+
+const document = { code: 0, file: 'https://share.example/d/7.a.pdf' }
+const shared = { key: '{K}', moduleIndex: '103', summary: '王/五，您好!' }
+
+beforeEach(() => {
+  vi.clearAllMocks()
+  vi.spyOn(console, 'error').mockImplementation(() => {})
+})
+
+function serve(settings: Partial<SystemSetting>, service: [number, object], download = 200): void {
+  useSystemSetting().$patch({ shareMode: 'file', shareItems: ['pdf'], ...settings })
+  vi.stubGlobal('fetch', vi.fn((url: string) =>
+    Promise.resolve(url.includes('/update') ? new Response(JSON.stringify(service[1]), { status: service[0] })
+      : new Response('%PDF', { status: download }))))
+}
+
+it('opens the document under the name of its summary', async () => {
+  serve({}, [200, document])
+  await shareBill(shared)
+  expect(openFile).toHaveBeenCalledWith(expect.anything(), '王五，您好!.a.pdf')
+  expect(told).not.toHaveBeenCalled()
+})
+
+const late = ['分享导出超时', '可尝试修改导出超时时长，并重新分享']
+it.each<[string, typeof shareBill, Partial<SystemSetting>, [number, object], number, string[]]>([
+  ['no forms', shareBill, { shareItems: [] }, [200, document], 200, ['提示', '请先配置分享项']],
+  ['a refusal', shareBill, {}, [200, { code: 7, msg: '没有模板' }], 200, ['分享失败', '没有模板']],
+  ['a time-out', shareBill, {}, [504, {}], 200, late],
+  ['a time-out from a list', shareBillByList, {}, [504, {}], 200, ['分享失败', '请检查网络后重试']],
+  ['a missing document', shareBill, {}, [200, document], 404, ['分享失败', '文件下载失败，请重试']],
+])('tells of %s and opens nothing', async (_, start, settings, service, download, message) => {
+  serve(settings, service, download)
+  await start(shared)
+  expect(told.mock.calls).toEqual([message])
+  expect(openFile).not.toHaveBeenCalled()
+})

@@ -1,0 +1,112 @@
+import { share, type ShareReply } from '@/api/share'
+import { alert, ask, toast, whileLoading } from '@/components/dialogs'
+import { chooseOne } from '@/components/sheets'
+import { download, fileName, openFile } from '@/platform/files'
+import { onPhone } from '@/platform/phone'
+import { shareFile, shareLink, type Message } from '@/platform/shareSheet'
+import { useSystemSetting, type ShareItem, type SystemSetting } from '@/store/systemSetting'
+
+export interface Shared {
+  /** The bill's key, or that of the partner or account of a statement. */
+  key: string
+  moduleIndex: string
+  /** Of a statement. */
+  date1?: string
+  date2?: string
+  /** What the receiver reads; the name of a downloaded file. */
+  summary: string
+  title?: string
+}
+
+type Mode = SystemSetting['shareMode']
+
+const forms: Record<ShareItem, { filetype: string; ending: string; labels: Record<Mode, string> }> = {
+  link: { filetype: '0', ending: 'html', labels: { link: '网页链接(HTML)', file: '网页链接(HTML)' } },
+  pdf: { filetype: '1', ending: 'pdf', labels: { link: '高清链接(PDF)', file: '高清文件(PDF)' } },
+  xls: { filetype: '2', ending: 'xls', labels: { link: '表格链接(XLS)', file: '表格文件(XLS)' } },
+  picture: { filetype: '3', ending: 'png', labels: { link: '图片链接(PNG)', file: '图片文件(PNG)' } },
+}
+
+/** Shares an audited bill or a statement in a form that the user chooses. */
+export async function shareBill(shared: Shared): Promise<void> {
+  const { shareItems, shareMode } = useSystemSetting()
+  if (!shareItems.length) return alert('请先配置分享项')
+  const at = await chooseOne(shareItems.map((item) => forms[item].labels[shareMode]))
+  const item = shareItems[at ?? -1]
+  if (!item) return
+  await deliver(shared, item, shareMode, (failure) => {
+    const late = (failure as { errMsg?: string }).errMsg?.includes('timeout')
+    return late
+      ? alert('可尝试修改导出超时时长，并重新分享', { title: '分享导出超时' })
+      : alert(reason(failure), { title: '分享失败' })
+  })
+}
+
+/** Shares from a bill list, in the one form that is set for lists. */
+export async function shareBillByList(shared: Shared): Promise<void> {
+  const { shareItemsByBill, shareModeByBill } = useSystemSetting()
+  await deliver(shared, shareItemsByBill, shareModeByBill, (failure) => alert(reason(failure), { title: '分享失败' }))
+}
+
+async function deliver(
+  { key, moduleIndex, date1, date2, summary, title }: Shared,
+  item: ShareItem,
+  mode: Mode,
+  tell: (failure: unknown) => Promise<void>,
+): Promise<void> {
+  const { filetype, ending } = forms[item]
+  const message = { title: title || '您收到一张对账单：', text: summary }
+  try {
+    const done = await whileLoading('分享中...', async () => {
+      const address = fileOf(await share(filetype, key, moduleIndex, date1, date2))
+      const asFile = mode === 'file' && (item === 'pdf' || item === 'xls')
+      if (!asFile && item !== 'picture') return () => sendLink(address, message)
+      const file = await fetchDocument(address)
+      const name = fileName(summary, endingOf(address) || ending)
+      return () => (asFile ? open(file, name) : sendFile(file, name, message))
+    })
+    await done()
+  } catch (failure) {
+    // Of these the user has read in a dialog of the request.
+    if (failure !== undefined && failure !== 'err') await tell(failure)
+  }
+}
+
+function fileOf({ code, file, msg }: ShareReply): string {
+  if (code !== 0 || !file) throw { msg }
+  return file
+}
+
+const fetchDocument = (address: string) =>
+  download(address).catch((failure: unknown) => {
+    console.error('share', failure)
+    throw { msg: '文件下载失败，请重试' }
+  })
+
+/** Everything behind the first point of the document's name. */
+const endingOf = (address: string) => /^[^.]*\.(.+)$/.exec(new URL(address).pathname.split('/').pop() ?? '')?.[1] ?? ''
+
+async function open(file: Blob, name: string): Promise<void> {
+  await openFile(file, name).catch((failure: unknown) => {
+    console.error('share', failure)
+    toast('无法打开文件，请先安装能查看它的应用')
+  })
+}
+
+async function sendFile(file: Blob, name: string, message: Message): Promise<void> {
+  // Whoever closes the phone's share sheet has decided so.
+  await shareFile(file, name, message).catch(console.log)
+}
+
+async function sendLink(address: string, message: Message): Promise<void> {
+  const sent = () => shareLink(address, message).then(() => true, () => false)
+  if (onPhone) return void (await sent())
+  // Some browsers copy only while a tap lasts.
+  const copied = (await sent()) || ((await ask({ title: '分享链接', text: address, confirm: '复制' })) && (await sent()))
+  if (copied) toast('链接已复制', 'success')
+}
+
+function reason(failure: unknown): string {
+  if (typeof failure === 'string') return failure
+  return (failure as { msg?: string }).msg || '请检查网络后重试'
+}

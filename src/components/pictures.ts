@@ -1,0 +1,61 @@
+import { chooseFiles, download, fileName, saveToAlbum } from '@/platform/files'
+import { system } from '@/platform/phone'
+import { shareFile } from '@/platform/shareSheet'
+import { toast, whileLoading } from './dialogs'
+import { chooseOne, openSheet } from './sheets'
+
+export interface Picture {
+  url: string
+  /** The caption above it. */
+  tips?: string
+  /** Where the album's copy comes from, when not from `url`. */
+  download?: string
+}
+
+/** Lets the user take or choose pictures. */
+export async function choosePictures(multiple = false): Promise<File[]> {
+  // The other systems' own choosers offer the camera.
+  const way = system === 'android' ? await chooseOne(['拍照', '从相册选择']) : 1
+  return way === undefined ? [] : chooseFiles({ accept: 'image/*', multiple, camera: way === 0 })
+}
+
+/** Shows pictures full screen, starting at one of them; resolves when the user closes them. */
+export const preImages = (list: readonly Picture[], current = 0) =>
+  openSheet<void>(() => import('./PreImages.vue'), { list, current })
+
+/** What a long press on a picture offers. */
+export async function offerPicture(picture: Picture): Promise<void> {
+  const chosen = await chooseOne(['保存图片', '分享到微信'])
+  if (chosen === 0) await save(picture)
+  if (chosen === 1) await share(picture)
+}
+
+async function save(picture: Picture): Promise<void> {
+  const file = await whileLoading('保存中...', () => fetchPicture(picture.download ?? picture.url))
+  if (!file) return toast('图片下载失败!')
+  try {
+    if (await saveToAlbum(file, nameOf(file))) toast('保存成功!', 'success')
+  } catch (failure) {
+    console.error('album', failure)
+    toast('图片保存失败!')
+  }
+}
+
+async function share({ url, tips = '' }: Picture): Promise<void> {
+  const file = await whileLoading('分享中...', () => fetchPicture(url))
+  if (!file) return toast('图片下载失败!')
+  // Whoever closes the phone's share sheet has decided so.
+  await shareFile(file, nameOf(file), { title: '', text: tips }).catch(console.log)
+}
+
+const fetchPicture = (url: string) =>
+  download(url).catch((failure: unknown) => {
+    console.error('picture', failure)
+    return undefined
+  })
+
+const endings: Record<string, string> = { 'image/jpeg': 'jpg', 'image/svg+xml': 'svg' }
+
+function nameOf({ type }: Blob): string {
+  return fileName(`图片_${Date.now()}`, endings[type] ?? /^image\/(\w+)/.exec(type)?.[1] ?? 'jpg')
+}

@@ -1,0 +1,66 @@
+import { right } from '@/utils/permission'
+
+/** What depends on the edition of the account set. */
+export type ByEdition<T> = T | ((edition: number) => T)
+
+/** Two reports of the same data; the user's setting says which one opens. */
+export interface ByMode {
+  mode: 'totalShowMode' | 'DFTdetailsShowMode'
+  grid: string
+  card: string
+}
+
+export type Modules = number | readonly number[]
+
+export interface Entry {
+  label: ByEdition<string>
+  /** Module numbers: any held one enables the entry, any hidden one removes it. */
+  modules: ByEdition<Modules>
+  right: typeof right.open | typeof right.create
+  to: ByEdition<string | undefined> | ByMode
+  icon?: string
+  tone?: 'red' | 'green'
+}
+
+/** Entries side by side. */
+export interface Block {
+  columns: 2 | 3
+  entries: Entry[]
+  editions?: readonly number[]
+  /** Shown by a flag of its own, with its name on the visibility screen. */
+  flag?: string
+  setting?: string
+}
+
+export interface Section {
+  /** The name by which an account set hides it. */
+  id: string
+  title?: string
+  /** "1_2" is shown by show_1_2 and folded by zd_1_2. */
+  flag: string
+  /** Its heading stands still. */
+  plain?: true
+  editions?: readonly number[]
+  /** Its name on the visibility screen, where that isn't the title. */
+  setting?: string
+  blocks: Block[]
+}
+
+/** Opens a new bill. */
+export const create = (label: Entry['label'], modules: Entry['modules'], to: Entry['to'], icon: string): Entry =>
+  ({ label, modules, right: right.create, to, icon })
+
+/** Opens a list, a report or a ledger. */
+export const view = (label: Entry['label'], modules: Entry['modules'], to: Entry['to'], icon?: string): Entry =>
+  ({ label, modules, right: right.open, to, icon })
+
+/** Marks what goes back or is spent, so that it isn't taken for its neighbour. */
+export const red = (entry: Entry): Entry => ({ ...entry, tone: 'red' })
+export const green = (entry: Entry): Entry => ({ ...entry, tone: 'green' })
+
+/** One entry for each of up to three bill kinds, so that a kind keeps its column from row to row. */
+export const row = (...entries: Entry[]): Block => ({ columns: 3, entries })
+
+export const links = (...entries: Entry[]): Block => ({ columns: 2, entries })
+
+export const pair = (mode: ByMode['mode'], grid: string, card: string): ByMode => ({ mode, grid, card })

@@ -1,0 +1,16 @@
+import { printSettings } from '@/printing/settings/printSettings'
+
+export default printSettings({
+  fields: () => ({
+    FFormDate: '单据日期',
+    PrintTime: '打印时间',
+    code: '单据编号',
+    payAccount: '付款账户',
+    receiptAccount: '收款账户',
+    remark: '整单备注',
+    serial: '序号',
+    FMoney: '金额',
+    FRemark: '备注',
+    sumMoney: '合计金额',
+  }),
+})

@@ -1,0 +1,19 @@
+import { run } from '@/api/comm'
+import { keyAndUser } from '@/picker/deletion'
+import { list } from '@/picker/list'
+
+const editor = '/pages-devovi/base/add_bank'
+
+export default list({
+  title: '银行',
+  module: 11070101,
+  source: { file: 'BankList.sql', params: { $rep_Kind$: '30' } },
+  hint: '请输入搜索内容',
+  keepsTicks: true,
+  create: { route: editor },
+  edit: { route: editor, key: 'key' },
+  remove: {
+    question: '是否确认删除该项？',
+    run: (row) => run('BankDelete.Sql', 'IPHONE_Comm', keyAndUser(row)),
+  },
+})

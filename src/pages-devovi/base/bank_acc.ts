@@ -1,0 +1,25 @@
+import { run } from '@/api/comm'
+import { keyAndUser } from '@/picker/deletion'
+import { list } from '@/picker/list'
+
+const editor = '/pages-devovi/base/add_bank_acc'
+const $rep_Kind$ = '31'
+const types = ['现金', '微信', '支付宝', '刷卡', '转账', '其他']
+
+export default list({
+  title: '银行账户',
+  module: 11070301,
+  source: { file: 'AccBankList.sql', params: { $rep_Kind$ } },
+  hint: '请输入搜索内容',
+  keepsTicks: true,
+  create: { route: editor },
+  edit: { route: editor, key: 'key' },
+  remove: {
+    question: '是否确认删除该项？',
+    run: (row) => run('AccBankDelete.Sql', 'IPHONE_Comm', { ...keyAndUser(row), $rep_Kind$ }),
+  },
+  row: ({ FName, FCode, FAccBankName, FAccNO, FBit }) => ({
+    title: `${FName} (${FCode})`,
+    facts: [[['开户行: ', FAccBankName]], [['账号: ', FAccNO]], [['类型: ', types[Number(FBit ?? NaN)]]]],
+  }),
+})

@@ -1,0 +1,59 @@
+import { run } from '@/api/comm'
+import { keyOf } from '@/picker/deletion'
+import { copies, goodsList, goodsText, marketValue, searched } from '@/picker/goods'
+import { lineAnswer } from '@/picker/line'
+import { list } from '@/picker/list'
+import { edition } from '@/store/login'
+
+const editor = '/pages-devovi/base/add_material_information'
+
+/** Editions whose goods are materials of a kind of their own. */
+const goodsAreMaterials = [2211, 2212, 2221, 2152, 2153]
+
+/** Looks after the materials, or chooses one for a line of a bill. */
+export default list((route) => {
+  const isGoods = goodsAreMaterials.includes(edition())
+  return {
+    ...goodsList('RawMaterialInfoDetailSum.sql'),
+    title: isGoods ? '货品信息' : '材料信息',
+    module: 18010101,
+    source: {
+      file: 'RawMaterialInfoDetailRep.Sql',
+      params: { $rep_Kind$: isGoods ? '105' : '100' },
+      search: searched,
+      order: 'FMaterialCode DESC',
+      sort: { 货号: 'FMaterialCode', 货名: 'FMaterialName', 小类: 'FSKindName', 大类: 'FBKindName' },
+    },
+    mode: route.param('select') === 'true' ? 'one' : 'browse',
+    create: { route: editor, whilePicking: true },
+    edit: { route: editor, key: 'formKey', text: '查看详情' },
+    remove: {
+      question: '是否确认删除此材料信息？',
+      run: (row) => run('RawMaterialDelete.Sql', 'IPHONE_Comm', keyOf(row)),
+    },
+    copy: copies('材料编号', '材料名称'),
+    row: (row) =>
+      goodsText('材料:', row, [
+        ['大类:', row.FBKindName],
+        ['小类:', row.FSKindName],
+        ['单位:', row.FUnit],
+        ['即时库存:', row.FNum],
+        ['参考进价:', row.FRefPrice01],
+        ['参考售价:', row.FRefPrice02],
+        ['库存上限:', row.FMaxStock],
+        ['库存下限:', row.FMinStock],
+        ['供应商控制:', row.FSupplierControl ? '是' : '否'],
+        ...marketValue(row.FSaleMoney),
+      ]),
+    answer: lineAnswer(route, (row) => {
+      const unit = row.FMUnit || row.FUnit
+      return {
+        modelKey: row.FKey,
+        modelCode: row.FMaterialCode,
+        modelName: row.FMaterialName,
+        FuseUnit: unit,
+        FMUnit: unit,
+      }
+    }),
+  }
+})

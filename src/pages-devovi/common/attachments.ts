@@ -1,0 +1,135 @@
+import { md5 } from '@noble/hashes/legacy.js'
+import { bytesToHex } from '@noble/hashes/utils.js'
+import { getCommData, getNowTime, getUUID, rowsOf, setCommData, upCommData, type ChangeRow, type Row } from '@/api/comm'
+import { upload, uploadFailure } from '@/api/files'
+import { loading } from '@/components/dialogs'
+import { compressed } from '@/platform/pictures'
+import { globalData } from '@/store/login'
+import { quoted } from '@/utils/sql'
+
+export interface Attachment {
+  key: string
+  /** The name under which the file service keeps it. */
+  file: string
+  caption: string
+  /** KB. */
+  size: string
+  uploader: string
+  time: string
+}
+
+export async function loadAttachments(billKey: string): Promise<{ rows: Attachment[]; total: number }> {
+  const rep_params = { $rep_MasterKey$: quoted(billKey) }
+  const sql = { file: 'AttachFiles_RepList.Sql', type: 'IPHONE_Comm', rep_params }
+  const reply = await getCommData({ response: 'json', list: [{ id: 'main', sql }] })
+  const rows = rowsOf(reply).map(attachmentOf)
+  return { rows, total: reply.main.total ?? rows.length }
+}
+
+function attachmentOf(row: Row): Attachment {
+  const text = (name: string) => String(row[name] ?? '')
+  return {
+    key: text('FKey'),
+    file: text('FRFileName'),
+    caption: text('FCaption'),
+    size: text('FFileSize'),
+    uploader: text('FUpbuilder'),
+    time: formatTime(text('FUpbuildTime')),
+  }
+}
+
+/** The server's 2024-05-06 09:05.07.123 as it is read aloud. */
+export function formatTime(text: string): string {
+  const [, year, month, day, hour, minute, second] = /^(\d+)-(\d+)-(\d+) (\d+):(\d+)[.:](\d+)/.exec(text) ?? []
+  return year ? `${year}年${month}月${day}日 ${hour}点${minute}分${second}秒` : text
+}
+
+const ending = (file: string) => file.slice(file.lastIndexOf('.') + 1)
+
+export const isPicture = (file: string) => file.includes('.') && /^(jpe?g|png|gif|bmp|webp)$/i.test(ending(file))
+
+export const labelOf = (file: string) => ending(file).toUpperCase()
+
+export interface Bill {
+  key: string
+  code: string
+}
+
+/** Uploads files and attaches them to the bill, all or none; gives what to tell when that fails. */
+export async function attach(bill: Bill, files: File[], type: 'image' | 'files'): Promise<string> {
+  let uploads: Uploaded[]
+  try {
+    uploads = await Promise.all(files.map((file) => send(file, type)))
+  } catch (failure) {
+    return uploadFailure(failure, type === 'image' ? '图片上传失败!' : '文件上传失败!')
+  }
+  try {
+    await Promise.all(uploads.map((uploaded) => check(bill.key, uploaded)))
+  } catch {
+    return '图片上传失败!'
+  }
+  loading('保存中...')
+  const caption = captionOf(bill.code, new Date())
+  return change(uploads.map((uploaded) => recordOf(bill.key, caption, uploaded))).then(() => '', () => '附件保存失败!')
+}
+
+export const removeAttachment = (key: string) => change([{ FKey: { value: key }, __type: 'delete' }])
+
+interface Uploaded {
+  stored: string
+  md5: string
+  /** KB. */
+  size: number
+}
+
+async function send(chosen: File, type: 'image' | 'files'): Promise<Uploaded> {
+  const file = type === 'image' ? await compressed(chosen) : chosen
+  const { file: stored } = await upload(file, type)
+  return { stored, md5: await digest(file), size: Math.round(file.size / 1024) }
+}
+
+const piece = 4 * 1024 * 1024
+
+/** Piece by piece, so that a large file neither fills the memory nor stops the screen. */
+async function digest(file: File): Promise<string> {
+  const hash = md5.create()
+  for (let at = 0; at < file.size; at += piece) {
+    hash.update(new Uint8Array(await file.slice(at, at + piece).arrayBuffer()))
+  }
+  return bytesToHex(hash.digest())
+}
+
+/** The server refuses a file that the bill has already. */
+function check(billKey: string, { stored, md5 }: Uploaded) {
+  const rep_params = { $rep_MasterKey$: quoted(billKey), $rep_File$: quoted(stored), $rep_FileMd5$: quoted(md5) }
+  const sql = { file: 'AttachFilesSaveCheck.Sql', type: 'IPHONE_Comm', rep_params }
+  return setCommData({ response: 'json', list: [{ id: 'main', sql }] })
+}
+
+/** XS001_240506_0905 */
+export function captionOf(billCode: string, now: Date): string {
+  const two = (n: number) => String(n % 100).padStart(2, '0')
+  const date = [now.getFullYear(), now.getMonth() + 1, now.getDate()].map(two).join('')
+  return `${billCode}_${date}_${two(now.getHours())}${two(now.getMinutes())}`
+}
+
+function recordOf(billKey: string, caption: string, { stored, md5, size }: Uploaded): ChangeRow {
+  const { FKey, FName } = globalData.userInfo
+  return {
+    FMasterKey: { newValue: billKey },
+    FKey: { newValue: getUUID() },
+    FCaption: { newValue: caption },
+    FRFileName: { newValue: stored },
+    FMd5: { newValue: md5 },
+    FFileSize: { newValue: String(size) },
+    FRemark: { newValue: '' },
+    FUpbuilderKey: { newValue: FKey },
+    FUpbuilder: { newValue: FName },
+    FUpbuildIP: { newValue: 'IPHONE用户' },
+    FUpbuildTime: { newValue: getNowTime() },
+    __type: 'insert',
+  }
+}
+
+const change = (list: ChangeRow[]) =>
+  upCommData({ list: [{ __updateTable: 'com_AttachFiles', __keyFields: 'FKey', __fieldINfo: {}, list }] })

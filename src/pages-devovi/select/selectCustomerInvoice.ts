@@ -1,0 +1,28 @@
+import { list } from '@/picker/list'
+import { orderAnswer } from '@/picker/order'
+import { digits, quoted } from '@/utils/sql'
+
+export default list((route) => ({
+  source: {
+    file: 'GetRunningOrganSaleList.sql',
+    type: 'IPHONE_Bill',
+    params: { $rep_OrganKey$: quoted(route.param('customer')), $rep_Kind$: Number(digits(route.param('kind'))) },
+    search: [],
+    whole: true,
+  },
+  uncounted: true,
+  mode: 'marked',
+  keepsTicks: true,
+  needed: '请选择订单',
+  row: (line) => ({
+    title: `客户: ${line.FClientName} (${line.FClientCode})`,
+    facts: [
+      [['发货单号: ', line.FSourceFormCode]],
+      [['发货日期: ', line.FFormDate]],
+      [['款号: ', `${line.FMaterialCode} (${line.FMaterialName})`]],
+      [['发货数量: ', `${line.FNum} ${line.FUnit ? `(${line.FUnit})` : ''}`], ['单价金额: ', line.FSalePrice02]],
+      [['折扣: ', line.FDiscount02], ['退货价: ', line.FPrice03]],
+    ],
+  }),
+  answer: orderAnswer(route, { formKey: 'FSourceFormKey', code: 'FSourceFormCode' }),
+}))

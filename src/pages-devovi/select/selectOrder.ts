@@ -1,0 +1,24 @@
+import { list } from '@/picker/list'
+import { orderAnswer } from '@/picker/order'
+import { eq } from '@/utils/sql'
+
+export default list((route) => ({
+  source: {
+    file: 'CustomerOrderList.sql',
+    terms: ['1=1', eq('FOrganKey', route.param('customer')), eq('Fkind', route.param('kind'))],
+    search: ['FOrderCode'],
+    sort: null,
+  },
+  hint: '单号/款号',
+  mode: 'marked',
+  keepsTicks: true,
+  needed: '请选择订单',
+  row: ({ FOrderCode, FOrganName, MaterialName, MaterialCode, FYSFNum, FZYSMoney }) => ({
+    title: `订单编号: ${FOrderCode} (${FOrganName})`,
+    facts: [
+      [['款号: ', `${MaterialName ?? ''} ${MaterialCode ? `(${MaterialCode})` : ''}`]],
+      [['本订单预数: ', FYSFNum], ['总预收: ', FZYSMoney]],
+    ],
+  }),
+  answer: orderAnswer(route, { formKey: 'FFormKey', code: 'FOrderCode' }),
+}))

@@ -1,0 +1,41 @@
+import { query, type Params, type Row } from '@/api/comm'
+import { updatePwds, updateUserInfo } from '@/api/login'
+import { globalData } from '@/store/login'
+import { quoted } from '@/utils/sql'
+
+/** What the editor changes, by the server's number of the field. */
+export const fields: Record<string, { field: string; title: string; empty?: string }> = {
+  1: { field: 'FMobile', title: '修改手机号', empty: '请输入手机号' },
+  2: { field: 'FEmail', title: '修改邮箱', empty: '请输入邮箱' },
+  3: { field: 'FAlias', title: '修改昵称', empty: '请输入昵称' },
+  5: { field: 'FSignature', title: '修改签名', empty: '请输入签名' },
+  6: { field: 'FCOName', title: '修改公司司训' },
+}
+
+export const pictureKind = 4
+const mottoKind = '6'
+
+export async function loadPersonalRecord(): Promise<Row | undefined> {
+  const [record] = await query('PersonalInfo.Sql', 'IPHONE_Comm', { $rep_Key$: quoted(globalData.userInfo.FKey) })
+  return record
+}
+
+const envelope = (file: string, rep_params: Params) => ({
+  response: 'json' as const,
+  list: [{ id: 'main', sql: { file, type: 'IPHONE_Comm', action_type: 'exec' as const, rep_params } }],
+})
+
+export function changeField(kind: string | number, text: string) {
+  if (kind === mottoKind) return updateUserInfo(envelope('UpdateCropBrief.Sql', { $rep_condi$: quoted(text) }))
+  const rep_params = { $rep_Kind$: kind, $rep_Text$: quoted(text), $rep_Key$: quoted(globalData.userInfo.FKey) }
+  return updateUserInfo(envelope('UpdatePersonalInfo.Sql', rep_params))
+}
+
+export function changePassword(userCode: string, password: string) {
+  const rep_params = {
+    $rep_User$: quoted(userCode),
+    $rep_Pass$: quoted(password),
+    $rep_Key$: quoted(globalData.userInfo.FKey),
+  }
+  return updatePwds(envelope('UpdateMyPass.Sql', rep_params))
+}

@@ -1,0 +1,50 @@
+import { ref, shallowRef } from 'vue'
+import { query, type Row } from '@/api/comm'
+import { globalData } from '@/store/login'
+import { toNumber } from '@/utils/numbers'
+
+export interface Goods { code: string; name: string; number: number }
+export interface Customer { name: string; money: number }
+
+const everything = { $rep_condi$: ' and 1=1' }
+const best = (rows: Row[]) => rows.slice(0, 5)
+
+/** The figures of the desktop; earlier ones stay until new ones have come. */
+export function useFigures() {
+  const totals = shallowRef<Row>()
+  const goods = shallowRef<Goods[]>()
+  const customers = shallowRef<Customer[]>()
+  const failed = ref(false)
+
+  const loadGoods = newest('Material2SaleTop10.sql', (rows) => {
+    goods.value = best(rows).map(({ FCode, FName, FNum }) =>
+      ({ code: String(FCode ?? ''), name: String(FName ?? ''), number: Math.max(0, toNumber(FNum)) }))
+  })
+
+  const loads = [
+    newest('GetCrop.sql', ([company]) => company && (globalData.company = company), everything),
+    newest('DeskTopTodayTotalRep.sql', ([row]) => (totals.value = row ?? {}), everything),
+    loadGoods,
+    newest('OrganSaleTop10.sql', (rows) => {
+      customers.value = best(rows).map(({ FOrganName, FTotalMoney }) =>
+        ({ name: String(FOrganName ?? ''), money: toNumber(FTotalMoney) }))
+    }),
+  ]
+
+  async function load(): Promise<void> {
+    const ends = await Promise.allSettled(loads.map((one) => one()))
+    failed.value = ends.some(({ status }) => status === 'rejected')
+  }
+
+  return { totals, goods, customers, failed, load, loadGoods: () => void loadGoods().catch(() => {}) }
+}
+
+/** Loads one file; a reply that a newer load has overtaken is dropped. */
+function newest(file: string, take: (rows: Row[]) => void, params?: Record<string, string>) {
+  let turn = 0
+  return async () => {
+    const mine = ++turn
+    const rows = await query(file, 'IPHONE_Comm', params)
+    if (mine === turn) take(rows)
+  }
+}

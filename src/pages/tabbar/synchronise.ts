@@ -1,0 +1,29 @@
+import { run } from '@/api/comm'
+import { loadPermissions } from '@/api/rights'
+import { hideLoading, loading, toast } from '@/components/dialogs'
+import { useCommon } from '@/store/common'
+import { globalData } from '@/store/login'
+import { digits } from '@/utils/sql'
+
+/** Brings the server's tables up to the edition and reads the user's rights anew. */
+export async function synchronise(): Promise<void> {
+  loading('同步中...', false)
+  try {
+    await Promise.all([updateTables(), reloadRights()])
+    hideLoading()
+    toast('同步成功!', 'success')
+  } catch (failure) {
+    hideLoading()
+    // What the server refused has been told.
+    if (failure !== undefined && failure !== 'err') toast('同步失败，请稍后重试')
+  }
+}
+
+const updateTables = async () =>
+  run('UpdateTableStructureEx.Sql', 'IPHONE_COMM', { $rep_Ver$: digits(globalData.SysVer.FVerId) })
+
+async function reloadRights(): Promise<void> {
+  const common = useCommon()
+  if (common.systemPermissions === 'system') return
+  common.SET_SYSTEMPERMISSIONS(await loadPermissions(globalData.userInfo.FKey))
+}

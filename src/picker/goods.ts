@@ -1,0 +1,46 @@
+import type { Row } from '@/api/comm'
+import { globalData } from '@/store/login'
+import { pairs } from './texts'
+import type { Fact, ListDef, RowText } from './types'
+
+/** What the lists of goods and of materials have in common. */
+export const goodsList = (totals: string): Pick<
+  ListDef,
+  'fuzzy' | 'pageSize' | 'pictureColumns' | 'totals'
+> => ({
+  fuzzy: 'always',
+  pageSize: 10,
+  pictureColumns: ['FPicPath1', 'FPicPath2'],
+  totals: {
+    file: totals,
+    facts: ({ FSaleMoney, FNum, FCostMoney }) => [
+      ...marketValue(FSaleMoney ?? 0),
+      ['库存总数:', FNum ?? 0],
+      ...costs(['成本金额:', FCostMoney ?? 0]),
+    ],
+  },
+})
+
+export const marketValue = (money: unknown): Fact[] => (globalData.userInfo.szRole ? [['总市值:', money]] : [])
+export const costs = (...facts: Fact[]): Fact[] => (globalData.userInfo.FIsView ? facts : [])
+
+export const searched = ['FMaterialName', 'FMaterialCode']
+
+export const nameAndCode = ({ FMaterialName, FMaterialCode }: Row) => `${FMaterialName} (${FMaterialCode})`
+
+export const goodsText = (label: string, row: Row, facts: Fact[]): RowText => ({
+  title: label + nameAndCode(row),
+  facts: pairs(facts),
+  pictures: {
+    name: String(row.FMaterialName ?? ''),
+    code: String(row.FMaterialCode ?? ''),
+    files: [row.FPicPath1, row.FPicPath2],
+  },
+})
+
+/** The texts that "复制" offers. */
+export const copies = (code: string, name: string) => ({ FMaterialCode, FMaterialName }: Row) => ({
+  [`复制${code}`]: String(FMaterialCode ?? ''),
+  [`复制${name}`]: String(FMaterialName ?? ''),
+  [`复制${name}(${code})`]: `${FMaterialName}(${FMaterialCode})`,
+})

@@ -1,0 +1,14 @@
+import type { Row } from '@/api/comm'
+import { toNumber } from '@/utils/numbers'
+import type { Picked } from './answer'
+import type { Route } from './list'
+
+/** The fields to set in a line of the opener, with the line's position and the name of its list. */
+export interface PickedFields extends Picked {
+  option: { fuzzy: false; current: number; key: string }
+}
+
+export const lineAnswer = ({ param }: Route, fields: (row: Row) => Row) => ([row = {}]: Row[]): PickedFields => ({
+  data: [fields(row)],
+  option: { fuzzy: false, current: toNumber(param('current')), key: param('key') },
+})

@@ -1,0 +1,67 @@
+import { getUUID, type Row } from '@/api/comm'
+import { alert } from '@/components/dialogs'
+import { toNumber } from '@/utils/numbers'
+import type { Picked } from './answer'
+import type { Route } from './list'
+
+/** A goods style as bills take it: its row of "Material2.sql" with what a line needs beside it. */
+export interface StyleRecord extends Row {
+  /** The line's key in the bill. */
+  uuid: string
+  /** Stock on hand by colour and size; the bill fills it. */
+  storageNumList: Row[]
+  /** The order or shipment that the line comes from. */
+  orderInfo?: Row
+  isNew?: true
+}
+
+/** Where the opener wants the style: a new line at the position, or another style for the line there. */
+export type Place = { type: 'add' | 'edit'; current: number }
+
+/** One style, and its place. */
+export interface PickedStyle extends Picked<StyleRecord> {
+  option: { fuzzy: false } & Place
+}
+
+export const placeOf = ({ param }: Route): Place => ({
+  type: param('type') === 'add' ? 'add' : 'edit',
+  current: toNumber(param('current')),
+})
+
+const lists = { FColorList: '色号', FSizeList: '尺码' }
+
+/** The style with its colours and sizes by code; tells the user when one of the lists can't be read. */
+export async function withSortedLists(style: Row, owner = '该款号'): Promise<Row | undefined> {
+  const sorted = { ...style }
+  for (const [column, name] of Object.entries(lists)) {
+    const entries = readList(style[column])
+    if (!entries) return void alert(`${owner}${name}列表有误，请联系启澜软件！`)
+    sorted[column] = JSON.stringify(entries.sort((a, b) => toNumber(a.FCode) - toNumber(b.FCode)))
+  }
+  return sorted
+}
+
+function readList(text: unknown): Row[] | undefined {
+  try {
+    const list: unknown = JSON.parse(String(text))
+    return Array.isArray(list) ? (list as Row[]) : undefined
+  } catch {
+    return undefined
+  }
+}
+
+/** The answer of the bills' style pickers, as their routes ask for it. */
+export const styleAnswer = (route: Route) =>
+  async function ([row = {}]: Row[]): Promise<PickedStyle | undefined> {
+    const { param } = route
+    const place = placeOf(route)
+    const style = checksLists(route) ? await withSortedLists(row) : row
+    if (!style) return undefined
+    const record: StyleRecord = { ...style, uuid: getUUID(), storageNumList: [] }
+    if (param('orderShow') === 'true') record.orderInfo = { FFormKey: '', FOrderCode: '' }
+    if (place.type === 'add') record.isNew = true
+    return { data: [record], option: { fuzzy: false, ...place } }
+  }
+
+/** Bills without a grid take a style whatever its lists hold. */
+export const checksLists = ({ param }: Route) => ['', 'true'].includes(param('checkColor'))

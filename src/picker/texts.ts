@@ -1,0 +1,24 @@
+import type { Row } from '@/api/comm'
+import { globalData } from '@/store/login'
+import type { Fact, RowText } from './types'
+
+/** Facts two by two. */
+export const pairs = (facts: readonly Fact[]): Fact[][] =>
+  facts.flatMap((_, at) => (at % 2 ? [] : [facts.slice(at, at + 2)]))
+
+/** One edition sells materials under the screens of styles. */
+export const sellsMaterials = () => (globalData.SysVer.FSysVerNum ?? '').includes('WZ_Q7_LKD')
+
+/** What a style is called in this edition: its subject, code and name. */
+export const styleWords = () =>
+  sellsMaterials()
+    ? { subject: '材料', code: '材料编号', name: '材料名称' }
+    : { subject: '款号', code: '款号', name: '款名' }
+
+export const styleText = (style: Row, words: ReturnType<typeof styleWords>, pictured = true): RowText => ({
+  title: `${words.name}: ${style.FName ?? ''}`,
+  facts: [[[`${words.code}: `, style.FCode]]],
+  pictures: pictured
+    ? { name: String(style.FName ?? ''), code: String(style.FCode ?? ''), files: [style.FPhoto1Path, style.FPhoto2Path] }
+    : undefined,
+})

@@ -1,0 +1,96 @@
+import type { Params, Row } from '@/api/comm'
+import type { StylePictures } from '@/common/stylePicture'
+import type { SortFields } from '@/utils/rememberedSort'
+import type { Picked } from './answer'
+
+/** Where the rows of a list come from. */
+export interface Source {
+  file: string
+  /** IPHONE_Comm when absent. */
+  type?: string
+  /** Parameters that this file alone takes. */
+  params?: Params
+  /** What the condition always holds; 1=1 when absent. */
+  terms?: readonly string[]
+  /** Columns that the search looks in; code, name and pinyin when absent, [] for a list without a search. */
+  search?: readonly string[]
+  /** Columns that it can be sorted by; code and name when absent, null for a file that takes no order. */
+  sort?: SortFields | null
+  order?: string
+  /** One reply holds the whole list. */
+  whole?: true
+  /** Brings the rows to the columns of the other segments. */
+  read?: (row: Row) => Row
+}
+
+export interface Segment extends Source {
+  label: string
+}
+
+export type Fact = readonly [label: string, value: unknown]
+
+export interface RowText {
+  title: string
+  /** Lines of one fact, or of two side by side. */
+  facts?: readonly (readonly Fact[])[]
+  pictures?: StylePictures
+}
+
+/**
+ * browse: nothing is chosen; rows can be opened and deleted where the list says how.
+ * one: a tap on a row is the answer. marked: one row is marked, then confirmed. many: rows are ticked, then confirmed.
+ */
+export type Mode = 'browse' | 'one' | 'marked' | 'many'
+
+export interface Opener {
+  /** A route, with its own parameters. */
+  route: string
+  text?: string
+}
+
+export interface ListDef {
+  /** The registry's title when absent. */
+  title?: string
+  /** Module number, shown under the title. */
+  module?: string | number
+  source?: Source | readonly Segment[]
+  /** Rows that the opener handed over, in place of a source. */
+  rows?: readonly Row[]
+
+  /** What the search field is for, and its hint. */
+  label?: string
+  hint?: string
+  /** Each keystroke searches. */
+  live?: true
+  /** The typed text itself can be the answer: with several choices, or always. */
+  fuzzy?: 'many' | 'always'
+  selectAll?: true
+  /** The number of rows isn't shown. */
+  uncounted?: true
+  pageSize?: number
+
+  /** By the route's parameters "select" and "multiple" when absent. */
+  mode?: Mode
+  /** Choices under the search field, which the answer may need. */
+  options?: readonly string[]
+  /** Ticked rows are handed back also when a later search doesn't show them. */
+  keepsTicks?: true
+  cancelStays?: true
+  /** Told when nothing is chosen; absent: an empty choice is an answer. */
+  needed?: string
+
+  create?: Opener & { whilePicking?: true }
+  /** Opens the record; its key goes with it as `key`. */
+  edit?: Opener & { key: string }
+  remove?: { question: string; run: (row: Row) => Promise<unknown> }
+  /** What "复制" offers of a row. */
+  copy?: (row: Row) => Record<string, string>
+  /** Where the name of a replaced picture goes, for the first and the second; absent: they are only looked at. */
+  pictureColumns?: readonly [string, string]
+  totals?: { file: string; facts: (sum: Row) => readonly Fact[] }
+
+  /** A row is drawn as its name and code when absent. */
+  row?: (row: Row, mode: Mode) => RowText
+  /** What the opener gets; undefined keeps the list open. The chosen rows and its own options when absent. */
+  answer?: (rows: Row[], option: number) => Picked | undefined | Promise<Picked | undefined>
+}

@@ -1,0 +1,159 @@
+import { computed, ref, watch } from 'vue'
+import type { Row } from '@/api/comm'
+import { alert, ask, toast, whileLoading } from '@/components/dialogs'
+import { chooseOne } from '@/components/sheets'
+import { copyText } from '@/platform/clipboard'
+import { open } from '@/screens/stack'
+import { useScreen } from '@/screens/useScreen'
+import { usePaged } from '@/utils/paged'
+import { rememberedSort } from '@/utils/rememberedSort'
+import type { Picked } from './answer'
+import { modeOf, openersOption } from './opening'
+import { byCodeAndName, findRows, firstOrder, loadRows, loadTotals } from './source'
+import { useTicks } from './ticks'
+import type { Fact, ListDef, Segment, Source } from './types'
+
+/** All that a list does; `ListScreen` draws it. */
+export function useList(def: ListDef) {
+  const screen = useScreen()
+  const { param } = screen
+  if (def.title !== undefined) screen.setTitle(def.title, String(def.module ?? ''))
+
+  const mode = def.mode ?? modeOf(param)
+  const choosing = mode !== 'browse'
+  const sources = [def.source ?? { file: '' }].flat() as (Source & Partial<Segment>)[]
+  const segment = ref(0)
+  const source = computed(() => sources[segment.value]!)
+
+  // Segments with columns of their own keep an order of their own, for one visit.
+  const sorts = sources
+    .filter((each, at) => !at || each.sort)
+    .map(({ sort, order }, _, { length }) =>
+      rememberedSort(sort ?? byCodeAndName(), order ?? firstOrder, length > 1 ? '' : screen.route, param('kind')),
+    )
+  const sorting = computed(() => sorts[segment.value] ?? sorts[0]!)
+
+  const words = ref('')
+  const text = computed({
+    get: () => words.value,
+    set(typed) {
+      words.value = typed
+      if (def.live && !fuzzy.value) search()
+    },
+  })
+  const totals = ref<readonly Fact[]>([])
+  const paged = usePaged<Row>(async (index, size) => {
+    if (def.rows) return findRows(def.rows, text.value)
+    if (!index) void sumUp()
+    return loadRows(source.value, text.value, sorting.value.sort.value.orderBy, index, size)
+  }, def.pageSize)
+
+  let sums = 0
+  async function sumUp(): Promise<void> {
+    if (!def.totals) return
+    const token = ++sums
+    const sum = await loadTotals(source.value, def.totals.file, text.value).catch(() => undefined)
+    if (sum && token === sums) totals.value = def.totals.facts(sum)
+  }
+
+  /** The typed text is meant, not rows. */
+  const fuzzy = ref(false)
+  const textCounts = computed(() => fuzzy.value && choosing)
+  const search = () => (textCounts.value ? paged.clear() : void paged.reload())
+  watch(fuzzy, search)
+  watch(segment, search)
+  void paged.reload()
+  screen.onReload(() => void paged.refresh())
+
+  function clear(): void {
+    // A list with one purpose keeps its order, which is the user's habit there.
+    if (!def.mode) sorting.value.reset()
+    words.value = ''
+    search()
+  }
+
+  const ticks = useTicks(paged.rows)
+
+  async function tickAll(): Promise<void> {
+    if (ticks.all.value) return void ticks.set([])
+    if (text.value && !def.rows) {
+      await whileLoading('加载中...', paged.reloadWhole)
+      if (paged.state.value === 'failed') return
+    } else if (!def.rows) {
+      toast('仅搜索框有内容时，全选才会选择全部分页内容')
+    }
+    ticks.set(paged.rows.value)
+  }
+
+  const options = ref(0)
+
+  async function answer(chosen = def.keepsTicks ? ticks.everything() : ticks.shown()): Promise<void> {
+    if (!choosing) return
+    if (def.needed && !chosen.length) return alert(def.needed)
+    const data = textCounts.value ? [{ FCode: text.value, FName: text.value }] : chosen
+    const option = { ...openersOption(screen.params.selectOption), fuzzy: textCounts.value }
+    try {
+      const picked: Picked | undefined = def.answer ? await def.answer(data, options.value) : { data, option }
+      if (picked) screen.close(picked)
+    } catch (reason) {
+      tell(reason, '读取失败，请检查网络后重试')
+    }
+  }
+
+  function tap(row: Row): void {
+    if (mode === 'one') void answer([row])
+    else if (mode === 'many') ticks.toggle(row)
+    else if (mode === 'marked') ticks.set([row])
+  }
+
+  function cancel(): void {
+    if (!def.cancelStays) return screen.close()
+    ticks.set([])
+    search()
+  }
+
+  const openRecord = (row: Row) => def.edit && void open(def.edit.route, { [def.edit.key]: row.FKey })
+
+  async function copy(row: Row): Promise<void> {
+    const texts = Object.entries(def.copy!(row))
+    const at = await chooseOne(texts.map(([label]) => label))
+    if (at === undefined) return
+    await copyText(texts[at]![1])
+    toast('已复制')
+  }
+
+  /** The row carries the new picture until it is loaded again. */
+  function replaced(row: Row, picture: number, stored: string): void {
+    const column = def.pictureColumns?.[picture]
+    if (column) row[column] = stored
+  }
+
+  async function remove(row: Row): Promise<void> {
+    const { question, run } = def.remove!
+    if (!(await ask({ text: question }))) return
+    try {
+      await whileLoading('删除中...', () => run(row))
+    } catch (reason) {
+      return tell(reason, '删除失败，请检查网络后重试')
+    }
+    void paged.refresh()
+    toast('删除成功', 'success')
+  }
+
+  return {
+    mode, choosing, sources, segment, source, text, fuzzy, textCounts, totals, paged, ticks, options,
+    search, clear, tickAll, answer, tap, cancel, openRecord, copy, replaced, remove,
+    sort: computed(() => sorting.value.sort.value.orderByText),
+    chooseSort: async () => (await sorting.value.choose()) && search(),
+    create: () => void open(def.create!.route),
+    /** The keyboard's confirm key. */
+    confirmText: () => (textCounts.value ? void answer() : search()),
+  }
+}
+
+/** A refusal by the server comes without a reason: the user has read it already. */
+function tell(reason: unknown, text: string): void {
+  if (reason && reason !== 'err') toast(text)
+}
+
+export type List = ReturnType<typeof useList>

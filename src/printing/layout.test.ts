@@ -1,0 +1,358 @@
+import { describe, expect, it } from 'vitest'
+import { printKind, startingSettings } from './kinds'
+import { buildPage } from './layout'
+import type { PrintSettings, PrintSource } from './types'
+
+const settingsOf = (kind: string, changed: Partial<PrintSettings> = {}): PrintSettings => ({
+  ...startingSettings(printKind(kind)!),
+  ...changed,
+})
+
+function page(
+  source: Partial<PrintSource> & { kind: string }, changed: Partial<PrintSettings> = {}, ticked = '', breakLine = false,
+): string[] {
+  const whole = { values: {}, rows: () => [], ...source }
+  return buildPage(whole, settingsOf(source.kind, changed), ticked.split(' '), breakLine).split('\n')
+}
+
+const shirt = { modelCode: 'A01', modelName: '衬衫', num: 12 }
+
+describe('whole pages', () => {
+  const time = '2024-03-05 9:05:07'
+  const examples: [string, string[], string][] = [
+    [
+      'shipment',
+      page(
+        {
+          kind: 'FHD1',
+          values: { FClientName: '客户甲', code: 'FH001', sumNum: 3, sumMoney: 360 },
+          rows: () => [{ ...shirt, num: 3, price: 120, discount: 1, money: 360 }],
+        },
+        {},
+        'sumMoney sumNum code FClientName',
+      ),
+      `! 0 200 200 976 1
+PAGE-WIDTH 464
+ZPROTATE0
+CENTER
+SETMAG 3 3
+T 8 0 0 50 发货单
+LEFT
+L 10 160 454 160 2
+SETMAG 1 2
+T 40 0 40 200 客    户: 客户甲
+T 40 0 232 200 单据编号: FH001
+L 10 280 454 280 2
+SETMAG 1 1
+T 8 0 40 298 款号
+T 8 0 130 298 款名
+T 8 0 240 298 数量
+T 8 0 320 298 单价
+T 8 0 400 298 折扣
+T 8 0 480 298 金额
+L 10 338 454 338 2
+T 8 0 40 356 A01
+T 8 0 130 356 衬衫
+T 8 0 240 356 3
+T 8 0 320 356 120
+T 8 0 400 356 1
+T 8 0 480 356 360
+L 10 386 454 386 2
+SETMAG 2 2
+T 8 0 40 426 合计
+T 8 0 278.4 426 销售: 3
+T 8 0 278.4 496 总额: 360
+SETMAG 1 2
+L 10 576 454 576 2
+SETMAG 1 1
+T 8 0 40 776 本报表来自启澜软件
+PRINT
+`,
+    ],
+    [
+      'goods receipt, whose lines know no price, discount and money',
+      page({ kind: 'WFSHD1', rows: () => [shirt] }, { pageWidth: 80 }),
+      `! 0 200 200 716 1
+PAGE-WIDTH 640
+ZPROTATE0
+CENTER
+SETMAG 3 3
+T 8 0 0 50 外发收货单
+LEFT
+L 10 160 630 160 2
+SETMAG 1 1
+T 8 0 40 178 款号
+T 8 0 130 178 款名
+T 8 0 240 178 数量
+L 10 218 630 218 2
+T 8 0 40 236 A01
+T 8 0 130 236 衬衫
+T 8 0 240 236 12
+SETMAG 1 2
+L 10 316 630 316 2
+SETMAG 1 1
+T 8 0 40 516 本报表来自启澜软件
+PRINT
+`,
+    ],
+    [
+      'expense bill',
+      page(
+        {
+          kind: 'FYD',
+          values: {
+            FClientName: '办公室', FFormDate: '2024-03-05 14:20:00', code: 'FY0001', payAccount: '现金',
+            sumMoney: 350, PrintTime: time,
+          },
+          rows: () => [
+            { serial: 1, FItemName: '房租', FItemType: '', FMoney: '300', FRemark: '' },
+            { serial: 2, FItemName: '水费', FItemType: '', FMoney: '50', FRemark: '' },
+          ],
+        },
+        { pageFooter: '谢谢惠顾' },
+        'FClientName FFormDate code payAccount serial FItemName FMoney sumMoney remark PrintTime',
+      ),
+      `! 0 200 200 1180 1
+PAGE-WIDTH 464
+ZPROTATE0
+CENTER
+SETMAG 3 3
+T 8 0 0 50 费用单
+LEFT
+L 10 160 454 160 2
+SETMAG 1 2
+T 40 0 40 200 往来单位: 办公室
+T 40 0 232 200 单据日期: 2024-03-05 14:20:00
+T 40 0 40 260 单据编号: FY0001
+T 40 0 232 260 付款账户: 现金
+L 10 340 454 340 2
+SETMAG 1 1
+T 8 0 40 360 序号
+T 8 0 120 360 项目
+T 8 0 260 360 金额
+L 10 400 454 400 2
+T 8 0 40 420 1
+T 8 0 120 420 房租
+T 8 0 260 420 300
+L 10 460 454 460 2
+T 8 0 40 480 2
+T 8 0 120 480 水费
+T 8 0 260 480 50
+L 10 520 454 520 2
+SETMAG 2 2
+T 8 0 40 560 合计
+T 8 0 278.4 560 总额: 350
+SETMAG 1 2
+L 10 640 454 640 2
+T 8 0 40 680 整单备注: ${''}
+T 8 0 40 740 打印时间: 2024-03-05 9:05:07
+T 8 0 40 820 谢谢惠顾
+SETMAG 1 1
+T 8 0 40 980 本报表来自启澜软件
+PRINT
+`,
+    ],
+    [
+      'customer order of cloth',
+      page(
+        {
+          kind: 'KHDD3',
+          values: {
+            FClientName: '东方布行', FFormDate: '2024-05-06 10:00:00', code: 'DD0012', FDeliveryAddr: '一号仓',
+            sumNumber: 300, sumPieces: 6, sumMoney: 4500, PrintTime: '2024-05-06 9:30:00',
+          },
+          rows: () => [
+            { serial: 1, modelName: '棉布', colorName: '红', FNum: 200, FMoney: 3000 },
+            { serial: 2, modelName: '麻布', colorName: '白', FNum: 100, FMoney: 1500 },
+          ],
+        },
+        { pageWidth: 80 },
+        'FClientName FFormDate code FDeliveryAddr serial modelName colorName FNum FMoney sumNumber sumMoney PrintTime',
+      ),
+      `! 0 200 200 1210 1
+PAGE-WIDTH 640
+ZPROTATE0
+CENTER
+SETMAG 3 3
+T 8 0 0 50 客户订单3
+LEFT
+L 10 160 630 160 2
+SETMAG 1 2
+T 40 0 40 200 客    户: 东方布行
+T 40 0 320 200 单据日期: 2024-05-06 10:00:00
+T 40 0 40 260 单据编号: DD0012
+T 40 0 40 320 送货地址: 一号仓
+L 10 400 630 400 2
+SETMAG 1 1
+T 8 0 40 420 序号
+T 8 0 100 420 货名
+T 8 0 210 420 颜色
+T 8 0 300 420 数量
+T 8 0 360 420 金额
+L 10 460 630 460 2
+T 8 0 40 480 1
+T 8 0 100 480 棉布
+T 8 0 210 480 红
+T 8 0 300 480 200
+T 8 0 360 480 3000
+L 10 520 630 520 2
+T 8 0 40 540 2
+T 8 0 100 540 麻布
+T 8 0 210 540 白
+T 8 0 300 540 100
+T 8 0 360 540 1500
+L 10 580 630 580 2
+SETMAG 2 2
+T 8 0 40 620 合计
+T 8 0 288 620 总数: 300(6)匹
+T 8 0 288 690 总额: 4500
+SETMAG 1 1
+L 10 770 630 770 2
+T 8 0 40 810 打印时间: 2024-05-06 9:30:00
+T 8 0 40 1010 本报表来自启澜软件
+PRINT
+`,
+    ],
+    [
+      'purchase receipt of cloth',
+      page(
+        {
+          kind: 'CGRK',
+          values: { FClientName: '华纺织造', FStore: '面料仓', code: 'RK0031', sumNumber: 150, sumPieces: 3 },
+          rows: () => [{ serial: 1, modelName: '牛仔布', FNum01: 50, FNum02: 48, FNum03: 52, FNum: 150 }],
+        },
+        {},
+        'FClientName FStore code serial modelName FNum01 FNum02 FNum03 FNum sumNumber FDeliveryAddr',
+      ),
+      `! 0 200 200 980 1
+PAGE-WIDTH 464
+ZPROTATE0
+CENTER
+SETMAG 3 3
+T 8 0 0 50 采购入库单
+LEFT
+L 10 160 454 160 2
+SETMAG 1 2
+T 40 0 40 200 供 应 商: 华纺织造
+T 40 0 232 200 仓    库: 面料仓
+T 40 0 40 260 单据编号: RK0031
+L 10 340 454 340 2
+SETMAG 1 1
+T 8 0 40 360 序号
+T 8 0 100 360 货名
+T 8 0 200 360 <1>
+T 8 0 240 360 <2>
+T 8 0 280 360 <3>
+T 8 0 320 360 数量
+L 10 400 454 400 2
+T 8 0 40 420 1
+T 8 0 100 420 牛仔布
+T 8 0 200 420 50
+T 8 0 240 420 48
+T 8 0 280 420 52
+T 8 0 320 420 150
+L 10 460 454 460 2
+SETMAG 2 2
+T 8 0 40 500 合计
+T 8 0 208.8 500 总数: 150(3)匹
+SETMAG 1 1
+L 10 580 454 580 2
+T 8 0 40 780 本报表来自启澜软件
+PRINT
+`,
+    ],
+  ]
+  it.each(examples)('%s', (_, lines, wanted) => expect(lines.join('\n')).toBe(wanted))
+})
+
+describe('copies', () => {
+  const marked = (lines: string[], what: string) => lines.filter((line) => line.endsWith(what)).map((line) => line.split(' ')[4])
+
+  it('stand below each other and end as the footer setting says', () => {
+    const three = page({ kind: 'SKD' }, { pagePortion: 3, pageFooterFit: false })
+    expect(marked(three, '收款单')).toEqual(['50', '400', '750'])
+    expect(three.filter((line) => line.startsWith('L ')).map((line) => line.split(' ')[2])).toEqual(['200', '550', '900'])
+    expect(marked(three, '本报表来自启澜软件')).toEqual(['1100'])
+    expect(three[0]).toBe('! 0 200 200 1300 1')
+  })
+
+  it.each([
+    ['FHD1', true, 2, 2],
+    ['FHD1', false, 1, 1],
+    ['SKD', true, 2, 2],
+    ['SKD', false, 2, 1],
+    ['CGD', false, 2, 1],
+  ])('%s with the footer on every copy %s', (kind, pageFooterFit, footers, makers) => {
+    const two = page({ kind }, { pagePortion: 2, pageFooterFit, pageFooter: '谢谢\n再来' })
+    expect(marked(two, '再来')).toHaveLength(footers)
+    expect(marked(two, '本报表来自启澜软件')).toHaveLength(makers)
+  })
+})
+
+describe('lines of goods', () => {
+  const cells = (lines: string[], font = 8) =>
+    lines.filter((line) => line.startsWith(`T ${font} 0 `)).slice(1, -1).map((line) => line.split(' ').slice(3).join(' '))
+
+  it('get one column for each size of any style, and their totals', () => {
+    const styles = () => [
+      {
+        sizes: [{ name: 'M', code: '2' }, { name: 'L', code: '10' }],
+        rows: [{ row: { modelCode: 'A', num: 3, price: 19.9, money: 3 * 19.9 }, bySize: { M: 1, L: 2 } }],
+      },
+      {
+        sizes: [{ name: 'S', code: '1' }, { name: 'M', code: '2' }],
+        rows: [{ row: { modelCode: 'B', num: 4, price: 0.1, money: 0.4 }, bySize: { S: 4, M: 0 } }],
+      },
+    ]
+    const select = [
+      { value: 'modelCode', label: '款号', width: 90 },
+      { value: 'num', label: '数量', width: 0 },
+      { value: 'money', label: '金额', width: 80 },
+    ]
+    const modelSchemeList = [{ name: '', fontSize: 1, sizeNumWidth: 60, select }]
+    const printed = (kind: string) => cells(page({ kind, styles }, { sizeMode: 'size', modelSchemeList }))
+    expect(printed('FHD1')).toEqual([
+      '40 178 款号', '130 178 S', '190 178 M', '250 178 L', '310 178 数量', '390 178 金额',
+      '40 236 A', '130 236 ', '190 236 1', '250 236 2', '310 236 3', '390 236 59.7',
+      '40 294 B', '130 294 4', '190 294 ', '250 294 ', '310 294 4', '390 294 0.4',
+      '40 352 小计', '130 352 4', '190 352 1', '250 352 2', '310 352 7', '390 352 60.1',
+    ])
+    expect(printed('DBD1').slice(0, 3)).toEqual(['40 178 款号', '130 178 S', '180 178 M'])
+  })
+
+  it('are large, cut and spaced as set', () => {
+    const select = [{ value: 'modelCode', label: '款号', width: 90 }, { value: 'color', label: '颜色', width: 80 }]
+    const changed: Partial<PrintSettings> = {
+      modelSchemeList: [{ name: '', fontSize: 2, sizeNumWidth: 50, select }],
+      modelNameLength: 3,
+      modelDownRows: 1,
+      colorMode: 'simple',
+    }
+    const rows = () => [{ modelCode: 'AB1234', color: '01红色' }, { modelCode: 'B', color: '02白' }]
+    const lines = page({ kind: 'FHD1', rows }, changed).filter((line) => /^(L |T 55)/.test(line))
+    expect(lines.slice(0, 8)).toEqual([
+      'L 10 160 454 160 2', 'T 55 0 40 180 款号', 'T 55 0 130 180 色',
+      'L 10 230 454 230 2', 'T 55 0 40 250 AB1', 'T 55 0 130 250 01红色',
+      'L 10 340 454 340 2', 'T 55 0 40 360 B',
+    ])
+  })
+})
+
+it('places QR codes by their slot, and text never becomes a command', () => {
+  const lines = page(
+    { kind: 'FHD1', values: { remark: '急\nPRINT\r\n! 0' } },
+    { QRCode2: { label: '公众号', value: 'https://a.cn\nENDQR' }, QRCode3: { label: '客服', value: '' } },
+    'remark',
+  )
+  expect(lines.slice(9, 18)).toEqual([
+    'T 8 0 40 240 整单备注: 急 PRINT  ! 0',
+    'B QR 181.33333333333334 320 M 6 U 5',
+    'MA,https://a.cn ENDQR',
+    'ENDQR',
+    'T 8 0 181.33333333333334 534 公众号',
+    'T 8 0 322.6666666666667 534 客服',
+    'SETMAG 1 1',
+    'T 8 0 40 654 本报表来自启澜软件',
+    'PRINT',
+  ])
+})

@@ -1,0 +1,92 @@
+import { ref } from 'vue'
+import { alert, ask, toast, whileLoading } from '@/components/dialogs'
+import { openSheet } from '@/components/sheets'
+import { globalData } from '@/store/login'
+import { usePrint } from '@/store/print'
+import { useSystemSetting } from '@/store/systemSetting'
+import { getNowTime } from '@/utils/dates'
+import { checkPermi, right } from '@/utils/permission'
+import { builderOf } from './builders'
+import { toGbk } from './gbk'
+import { buildPage } from './layout'
+import { messageOf, printer } from './link'
+import type { PrintSource } from './types'
+
+export interface PrintableBill {
+  /** It stands on the server as it is shown. */
+  saved: boolean
+  /** The bill's module number, or several of which one is enough. */
+  moduleId?: number | readonly number[]
+  source: () => PrintSource
+}
+
+export const printing = ref(false)
+
+/** The list of printers, to search and choose one. */
+export const choosePrinter = () => openSheet(() => import('./PrinterSearch.vue'), {})
+
+/** What a tap on the print button does. */
+export async function printBill(bill: PrintableBill): Promise<void> {
+  if (bill.moduleId !== undefined && !checkPermi(bill.moduleId, right.print)) return
+  if (!bill.saved) return alert('请先保存单据', { confirm: '知道了' })
+  if (printer.state.reconnecting) return toast('蓝牙已断开，正在重连中...')
+  printing.value = true
+  const after = await whileLoading('打印中...', () => attempt(bill)).finally(() => (printing.value = false))
+  await after()
+}
+
+/** Prints, and gives what the user sees next. */
+async function attempt(bill: PrintableBill): Promise<() => unknown> {
+  try {
+    await printer.open()
+  } catch (failure) {
+    return () => toast(messageOf(failure))
+  }
+  if (!printer.chosen()) return choosePrinter
+  try {
+    await printer.ready()
+  } catch (failure) {
+    return () => offerRetry(bill, `${messageOf(failure)}\n请确认打印机已打开、就在附近，且没有被其他手机占用`, '更换打印机')
+  }
+  try {
+    const page = await pageOf(bill.source())
+    if (typeof page !== 'string') return page
+    await printer.send(toGbk(page))
+    return () => toast('打印成功', 'success')
+  } catch (failure) {
+    return () => offerRetry(bill, messageOf(failure))
+  } finally {
+    await printer.finish()
+  }
+}
+
+/** The bill as the printer's commands, or what to tell when it can't be printed. */
+async function pageOf(source: PrintSource): Promise<string | (() => unknown)> {
+  const { kind } = source
+  const goods = builderOf(kind).style === 'goods'
+  const refused = (title: string, text: string) => {
+    if (goods) printer.forget()
+    return () => alert(text, { title })
+  }
+  try {
+    if (source.totalsAgree && !(await source.totalsAgree())) return refused('打印失败', totalsDiffer)
+    const { printSetting, printSelectList } = usePrint()
+    const settings = printSetting[kind]
+    if (!settings) throw new Error('没有此单据的打印设置')
+    const values = { makeUser: globalData.userInfo.FCode, PrintTime: getNowTime(), ...source.values }
+    return buildPage(
+      { ...source, values }, settings, printSelectList[kind] ?? [], useSystemSetting().PrintBreakLine,
+    )
+  } catch (failure) {
+    console.error('print', kind, failure)
+    return refused('打印错误', messageOf(failure))
+  }
+}
+
+const totalsDiffer =
+  '当前单据数据获取异常，请尝试重新打印或重新打开此单据，如还无法解决问题，请联系启澜软件！'
+
+async function offerRetry(bill: PrintableBill, text: string, other = '取消'): Promise<void> {
+  if (await ask({ title: '打印失败', text, confirm: '重新打印', cancel: other })) return printBill(bill)
+  if (other !== '取消') await choosePrinter()
+}

@@ -1,0 +1,12 @@
+import { h, type Component } from 'vue'
+import SettingsScreen from './SettingsScreen.vue'
+
+export interface Declaration {
+  /** The fields offered for a kind, label by print field key, in the order shown. */
+  fields(kind: string): Record<string, string>
+  /** Offers the order of the styles and blank rows under them. */
+  sorting?: boolean
+}
+
+/** The print settings screen of a family of print kinds; the kind comes with the route. */
+export const printSettings = (declared: Declaration): Component => () => h(SettingsScreen, { declared })

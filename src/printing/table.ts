@@ -1,0 +1,72 @@
+import { builderOf, type FixedColumn } from './builders'
+import { startingSizeWidth, usableWidth } from './kinds'
+import type { Column, PrintRow, PrintSettings, PrintSource, PrintStyle, Scheme } from './types'
+
+export interface Table {
+  columns: Column[]
+  rows: PrintRow[]
+}
+
+/** Binary fractions leave 59.699999999999996 for 3 × 19.9; fifteen digits are what a number really holds. */
+export const exact = (value: number) => (Number.isInteger(value) ? value : Number(value.toPrecision(15)))
+
+/** The bill's lines under the columns that its kind prints. */
+export function tableOf(source: PrintSource, settings: PrintSettings, ticked: readonly string[]): Table {
+  const builder = builderOf(source.kind)
+  if (builder.columns) {
+    const wanted = fixedColumns(builder.columns, source.kind, ticked)
+    return known(wanted, wanted.length ? source.rows(settings) : [])
+  }
+  const scheme = schemeOf(settings)
+  const wanted = (scheme?.select ?? []).map((column) => ({ ...column, width: usableWidth(column) }))
+  if (!scheme || !wanted.length) return { columns: [], rows: [] }
+  if (settings.sizeMode !== 'size' || !source.styles) return known(wanted, source.rows(settings))
+  const width = builder.ownSizeWidth && scheme.sizeNumWidth > 0 ? scheme.sizeNumWidth : startingSizeWidth
+  return bySize(wanted, source.styles(settings), width)
+}
+
+export const fixedColumns = (columns: FixedColumn[], kind: string, ticked: readonly string[]): FixedColumn[] =>
+  columns.filter(({ value, kinds }) => ticked.includes(value) && (kinds?.includes(kind) ?? true))
+
+export function schemeOf({ modelSchemeList = [], modelSchemeCurrent = 0 }: PrintSettings): Scheme | undefined {
+  const scheme = modelSchemeList[modelSchemeCurrent]
+  if (!scheme && modelSchemeList.length) throw new Error('请重新选择款号打印配置方案')
+  return scheme
+}
+
+/** Not every bill has all columns of a scheme: those that it lacks aren't printed. */
+function known(wanted: Column[], rows: PrintRow[]): Table {
+  const columns = wanted.filter(({ value }) => rows.some((row) => row[value] !== undefined))
+  return { columns, rows: columns.length ? rows : [] }
+}
+
+const leading = ['modelCode', 'modelName', 'color']
+const sizeKey = (name: string) => `size ${name}`
+
+/** One column for each size that any style has, after the style and colour, and a row of totals. */
+function bySize(wanted: Column[], styles: PrintStyle[], width: number): Table {
+  const codes = new Map<string, number>()
+  for (const { name, code } of styles.flatMap((style) => style.sizes)) {
+    if (!codes.has(name)) codes.set(name, Number(code) || 0)
+  }
+  const names = [...codes.keys()].sort((a, b) => codes.get(a)! - codes.get(b)!)
+  const rows = styles.flatMap((style) =>
+    style.rows.map(({ row, bySize }) => ({
+      ...row,
+      ...Object.fromEntries(names.map((name) => [sizeKey(name), bySize[name] || ''])),
+    })),
+  )
+  const { columns } = known(wanted, rows)
+  const first = columns.filter(({ value }) => leading.includes(value))
+  const sizes = names.map((name) => ({ value: sizeKey(name), label: name, width }))
+  columns.splice(first.length, 0, ...sizes)
+  return { columns, rows: rows.length ? [...rows, subtotal(rows, [...names.map(sizeKey), 'num', 'money'], first)] : [] }
+}
+
+function subtotal(rows: PrintRow[], summed: string[], [first]: Column[]): PrintRow {
+  const total = (key: string) => rows.reduce((sum, row) => exact(sum + (Number(row[key]) || 0)), 0)
+  return {
+    ...Object.fromEntries(summed.map((key) => [key, total(key) || ''])),
+    ...(first && { [first.value]: '小计' }),
+  }
+}

@@ -1,0 +1,145 @@
+import type { Params, Row } from '@/api/comm'
+import type { SortFields } from '@/utils/rememberedSort'
+
+/** A column of a reply, or what the row gives instead. */
+export type Cell = string | ((row: Row) => unknown)
+
+export type Tone = 'bad' | 'good' | 'undone' | undefined
+
+interface Named {
+  /** Stands before the field, and names the filter in the `bar`. */
+  label: string
+}
+
+interface Matching extends Named {
+  /** What the condition compares; one match of several columns is enough. */
+  column: string | readonly string[]
+}
+
+export interface TextFilter extends Matching {
+  kind: 'text'
+}
+
+export interface TickFilter extends Named {
+  kind: 'ticks'
+  column: string
+  options: Readonly<Record<string, number>>
+  ticked?: readonly number[]
+}
+
+export interface PickFilter extends Matching {
+  kind: 'pick'
+  picker: string
+  params?: Params
+  take: 'FCode' | 'FName'
+  /** A single choice is searched within the column's text, as a typed one always is. */
+  within?: true
+}
+
+export interface WheelFilter extends Named {
+  kind: 'wheel'
+  column: string
+  options: () => Promise<readonly string[]>
+}
+
+export interface DateFilter extends Named {
+  kind: 'dates'
+  /** The first day when the report opens; the last is today. */
+  from: () => string
+  column?: string
+  /** The column holds days, not moments. */
+  days?: true
+  /** The days go in parameters of their own, not in the condition. */
+  params?: readonly [first: string, last: string]
+  /** A chosen day waits for the next search. */
+  waits?: true
+}
+
+export type Filter = TextFilter | TickFilter | PickFilter | WheelFilter | DateFilter
+
+/** Where the figures come from, spelled as the server has it. */
+export interface Source {
+  rows: string
+  totals?: string
+  type: string
+  /** The parameter that holds the condition: of the rows, of the totals. */
+  condition?: readonly [string, string]
+  order?: string
+  /** What both queries are told besides. */
+  params?: Params
+}
+
+export interface Sorting {
+  fields: SortFields
+  initial: string
+  /** The server's own order stands until the user chooses one. */
+  onlyChosen?: true
+}
+
+interface Report {
+  title: string
+  /** The module number, shown under the title. */
+  module: string
+  source: Source
+  /** In the order of the condition. */
+  filters: readonly Filter[]
+  /** The lines of the filter bar: the labels of one or two filters each. */
+  bar: readonly string[]
+  sort?: Sorting
+}
+
+export interface Column {
+  field: string
+  label: string
+  /** Its label among the frozen columns, where that differs. */
+  frozenLabel?: string
+  as?: 'number' | 'date' | 'state' | 'yesNo' | 'picture'
+  /** Instead of the reply's field. */
+  value?: (row: Row) => unknown
+  /** The column of the totals that stands under it; true when it has the same name. */
+  total?: string | true
+}
+
+export interface TableReport extends Report {
+  /** Its key among the tables that remember whether they are frozen. */
+  table: string
+  /** Its key among the column settings; without one the columns are fixed. */
+  settings?: string
+  /** 'sizes' is the place of one column for each size in use. */
+  columns: readonly (Column | 'sizes')[]
+  /** The fields that stay in sight while the table is frozen. */
+  frozen: readonly string[]
+  /** Rows of a page; as many as fit when absent. */
+  pageSize?: number
+}
+
+export type Item = readonly [label: string, value: Cell, tone?: (row: Row) => Tone]
+
+export interface CardTotal {
+  label: string
+  field: string
+  /** Only for users who may see money totals. */
+  money?: true
+}
+
+export interface BillShare {
+  /** The kind of document, by its key among the company's share modules. */
+  module: string
+  title: string
+  summary: (row: Row, company: string) => string
+}
+
+export interface CardReport extends Report {
+  card: { title: Item; lines: readonly (readonly Item[])[] }
+  /** What stands before the number of rows. */
+  countLabel?: string
+  totals: readonly CardTotal[]
+  /** 新建, for users who may create in the module. */
+  create?: { module: number; open: () => void }
+  /** 打开单据 */
+  open?: (row: Row) => void
+  /** 分享到微信, for audited bills */
+  share?: BillShare
+  /** Loads again when the user comes back from another screen than a picker or an opened bill. */
+  reloadOnShow?: true
+}

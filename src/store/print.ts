@@ -1,0 +1,70 @@
+import { defineStore } from 'pinia'
+import { storage } from '@/platform/storage'
+import { printKinds, startingSettings } from '@/printing/kinds'
+import type { PrintSettings, Scheme } from '@/printing/types'
+import { merged } from './stored'
+
+/** How each print kind prints, and which of its fields. */
+export const usePrint = defineStore('print', {
+  state: () => ({
+    printMainHeader: printKinds,
+    printSelectList: {} as Record<string, string[]>,
+    printSetting: {} as Record<string, PrintSettings>,
+    /** The kind that the operations below change. */
+    printKind: '',
+  }),
+  actions: {
+    initPrintList() {
+      const ticked = { ...storage.get<Record<string, string[] | null>>('printSelectList') }
+      const settings = { ...storage.get<Record<string, PrintSettings | null>>('printSetting') }
+      for (const kind of printKinds) {
+        ticked[kind.value] ||= []
+        settings[kind.value] = restored(startingSettings(kind), settings[kind.value])
+      }
+      this.SET_ALL_PRINTSELECTLIST(ticked as Record<string, string[]>)
+      this.SET_ALL_PRINTSETTING(settings as Record<string, PrintSettings>)
+    },
+    SET_ALL_PRINTSELECTLIST(lists: Record<string, string[]>) {
+      this.printSelectList = lists
+      storage.set('printSelectList', lists)
+    },
+    SET_ALL_PRINTSETTING(settings: Record<string, PrintSettings>) {
+      this.printSetting = settings
+      storage.set('printSetting', settings)
+    },
+    SET_PRINTKIND(kind: string) {
+      this.printKind = kind
+    },
+    SET_PRINTSELECTLIST(fields: string[]) {
+      if (this.printKind) this.printSelectList[this.printKind] = fields
+      storage.set('printSelectList', this.printSelectList)
+    },
+    SET_PRINTSETTING(changed: Partial<PrintSettings>) {
+      const settings = this.printSetting[this.printKind]
+      if (settings) Object.assign(settings, changed)
+      storage.set('printSetting', this.printSetting)
+    },
+    ADD_SCHEME_ITEM(scheme: Scheme) {
+      this.printSetting[this.printKind]?.modelSchemeList?.push(scheme)
+      storage.set('printSetting', this.printSetting)
+    },
+    SET_SCHEME_ITEM({ current, val }: { current: number; val: Scheme }) {
+      this.printSetting[this.printKind]?.modelSchemeList?.splice(current, 1, val)
+      storage.set('printSetting', this.printSetting)
+    },
+  },
+})
+
+/** What is stored wins; the defaults fill gaps and decide which members there are, a scheme's columns excepted. */
+function restored(defaults: PrintSettings, stored: PrintSettings | null | undefined): PrintSettings {
+  const settings = merged(defaults, stored)
+  const pattern = defaults.modelSchemeList?.[0]
+  if (pattern) {
+    const { select: _, ...members } = pattern
+    settings.modelSchemeList = settings.modelSchemeList?.map((scheme) => ({
+      ...merged(members, scheme),
+      select: scheme.select,
+    }))
+  }
+  return settings
+}
