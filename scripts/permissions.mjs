@@ -7,6 +7,8 @@ const ios = 'ios/App/App/Info.plist'
 const androidPermissions = [
   '<uses-permission android:name="android.permission.ACCESS_NETWORK_STATE" />',
   '<uses-permission android:name="android.permission.CAMERA" />',
+  '<uses-permission android:name="android.permission.READ_EXTERNAL_STORAGE" android:maxSdkVersion="29" />',
+  '<uses-permission android:name="android.permission.WRITE_EXTERNAL_STORAGE" android:maxSdkVersion="29" />',
   '<uses-permission android:name="android.permission.BLUETOOTH" android:maxSdkVersion="30" />',
   '<uses-permission android:name="android.permission.BLUETOOTH_ADMIN" android:maxSdkVersion="30" />',
   '<uses-permission android:name="android.permission.ACCESS_FINE_LOCATION" android:maxSdkVersion="30" />',
@@ -23,6 +25,8 @@ const iosReasons = {
 /** Writes the permissions into the generated projects; running it again adds nothing. */
 export function permit() {
   insert(android, androidPermissions, '</manifest>')
+  // Android 10 keeps pictures out of the album without it.
+  insert(android, ['android:requestLegacyExternalStorage="true"'], 'android:allowBackup')
   const entries = Object.entries(iosReasons).map(([key, reason]) => `<key>${key}</key><string>${reason}</string>`)
   insert(ios, entries, '</dict>\n</plist>')
 }

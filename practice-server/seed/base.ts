@@ -29,6 +29,10 @@ export interface Base {
   user: { key: string; name: string }
 }
 
+// Types of payment accounts.
+const transfer = 4
+const accountTypes: Record<string, number> = { 现金: 0, 微信收款: 1 }
+
 const records = (text: string) => text.trim().split(/[|\n]/).map((line) => line.trim().split(' '))
 
 export function fillBase(writer: Writer, files: FileStore, today: Date, customers: number): Base {
@@ -147,8 +151,8 @@ function fillOrganisations(
   for (const [FCode = '', FName = '', FPyName = ''] of records(data.banks)) add('', { FCode, FName, FPyName, FKind: 30 })
   for (const [FCode = '', FName = '', FPyName = '', number = '', bank = ''] of records(data.accounts)) {
     add('', {
-      FCode, FName, FPyName, FKind: 31, FAccNO: number === '-' ? '' : number, FParentKey: organ.get(bank), FBit: '人民币',
-      FAccBank: bank === '-' ? '' : bank,
+      FCode, FName, FPyName, FKind: 31, FAccNO: number === '-' ? '' : number, FParentKey: organ.get(bank),
+      FAccBank: bank === '-' ? '' : bank, FBit: accountTypes[FName] ?? transfer,
     })
   }
   return organ

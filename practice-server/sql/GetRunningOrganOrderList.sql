@@ -2,6 +2,6 @@ SELECT FFormKey AS FSOFormKey, FCode AS FSOFormCode, date(FFormDate) AS FSOFormD
   FOrganName AS FClientName, FOrganCode AS FClientCode, sum(FOrderNum - FSentNum) AS FNum, FPrice AS FSalePrice02,
   FSalesMan, sum(FOrderNum - FSentNum) * FPrice AS FMoney
 FROM v_order_line
-WHERE FPartyKey = $rep_OrganKey$ AND FKind IN ($rep_Kind$, 1003) AND FClosed <> 1
+WHERE FPartyKey = $rep_OrganKey$ AND FKind = $rep_Kind$ AND FClosed <> 1
 GROUP BY FFormKey, FMaterialKey HAVING sum(FOrderNum - FSentNum) > 0
 ORDER BY FFormDate DESC, FMaterialCode

@@ -17,10 +17,10 @@ const rows = Array.from({ length: 500 }, (_, row) =>
 const totals = Object.fromEntries(columns.map(({ field }, at) => [field, rows.reduce((sum, row) => sum + Number(row[field]), at)]))
 
 const place = document.getElementById('place')!
-place.style.display = 'grid'
 
 const tables = {
   ours() {
+    place.style.display = 'flex'
     const layout = { frozen: columns.slice(0, 2), scrolling: columns.slice(2) }
     createApp({
       render: () => h(DataTable, { layout, rows, from: 1, numbered: false, count: rows.length, totalled: true, totals }),
@@ -33,8 +33,8 @@ const tables = {
     createGrid(place, { columnDefs, rowData: rows, pinnedBottomRowData: [totals], rowHeight: 36, headerHeight: 36 })
   },
 }
-const cells = { ours: '.rows .row .cell', grid: '.ag-center-cols-container .ag-row .ag-cell' }
-const scrollers = { ours: ['.table', '.table'], grid: ['.ag-body-viewport', '.ag-center-cols-viewport'] }
+const cells = { ours: '.rows .row .cell', grid: '.ag-grid-scrolling-rows .ag-cell' }
+const scrollers = { ours: ['.table', '.table'], grid: ['.ag-grid-viewport', '.ag-grid-viewport'] }
 
 type Which = keyof typeof tables
 const frame = () => new Promise<number>((done) => requestAnimationFrame(done))

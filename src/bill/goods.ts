@@ -1,4 +1,4 @@
-import { query, queryPage, type ChangeRow, type Params, type Row } from '@/api/comm'
+import { query, queryPage, run, type ChangeRow, type Params, type Row } from '@/api/comm'
 import { previewStyle } from '@/common/stylePicture'
 import { alert } from '@/components/dialogs'
 import { pick } from '@/picker/answer'
@@ -21,10 +21,14 @@ export interface Goods {
   sizes?: SqlFile
   /** Rows that the server gives last first. */
   reversed?: true
+  /** A run that mends the keys of old bills before their lines are read. */
+  mend?: string
 
   /** Price of a style, for the partner named. */
   price: SqlFile
   priceFor: string
+  /** The price is that of the order from which the line comes. */
+  priceOfOrder?: boolean
   /** The warehouse whose stock is shown; that of all when absent. */
   stockIn?: string
 
@@ -63,6 +67,7 @@ function hostOf(goods: Goods, bill: Bill): LineHost {
     },
 
     async lines(formKey) {
+      if (goods.mend) await run(goods.mend, 'IPAD_COMM', { $rep_key$: quoted(formKey) }).catch(() => {})
       if (grid) await checkFields(formKey)
       const rows = await read(goods.lines, { $rep_key$: quoted(formKey) })
       return goods.reversed ? rows.reverse() : rows
@@ -88,8 +93,12 @@ function hostOf(goods: Goods, bill: Bill): LineHost {
       else void previewStyle({ name, code, files: [first, second] })
     },
 
-    async price({ style }) {
-      const keys = { $rep_OrganKey$: quoted(keyOf(goods.priceFor)), $rep_MaterialKey$: quoted(style.key) }
+    async price({ style, order }) {
+      const keys = {
+        $rep_OrganKey$: quoted(keyOf(goods.priceFor)),
+        $rep_MaterialKey$: quoted(style.key),
+        ...(goods.priceOfOrder && { $rep_OrderKey$: order.formKey ? quoted(order.formKey) : 'NULL' }),
+      }
       const [row] = await read(goods.price, keys)
       return row?.FPrice as string | number | undefined
     },

@@ -56,13 +56,13 @@ async function loadHeader(bill: Bill): Promise<void> {
 /** The server's 2024-03-05 14:07.09.123 as the bill keeps it. */
 const dateOf = (text: string) => text.replace('.', ':').split('.')[0]!
 
-/** 新建 on a saved bill: the screen starts again, staff aside. */
+/** 新建 on a saved bill: the screen starts again. */
 export function beginNew(bill: Bill): void {
   const { data, declared, lines, extras } = bill
   if (data.mode !== 'saved') return
   const fresh: Partial<BillData> = emptyData(declared)
   for (const field of declared.header) {
-    if (field.as === 'party' && field.staff) fresh.parties![field.id] = data.parties[field.id]!
+    if (field.as === 'party' && field.kept) fresh.parties![field.id] = data.parties[field.id]!
   }
   Object.assign(data, fresh, { mode: declared.newIsAdded ? 'added' : 'editing' })
   lines.clear()

@@ -53,13 +53,12 @@ function headerRow(bill: Bill): ChangeRow {
     ...extras.values?.(),
   }
   const __type = data.stored ? 'update' : 'insert'
-  const row: ChangeRow = { __type }
   const columns = declared.columns.split(' ').map((column): [string, unknown] => {
     if (column === 'FFormKey') return [column, data.stored ? { value: data.formKey } : write(data.formKey)]
     if (column === '__type') return [column, __type]
     return [column, values[column] === undefined ? undefined : write(values[column])]
   })
-  return Object.assign(row, Object.fromEntries(columns.filter(([, value]) => value !== undefined)))
+  return Object.fromEntries(columns.filter(([, value]) => value !== undefined)) as ChangeRow
 }
 
 function fieldValues({ declared, data }: Bill): Record<string, string | null | undefined> {

@@ -126,6 +126,5 @@ function took(bill: Bill, sets: SentSets, totals: Bill['data']['storedTotals']):
   Object.assign(data, { storedTotals: totals, stored: true, mode: 'saved', locked: false })
   reloadBelow()
   toast('保存成功', 'success')
-  extras.saved?.(sets)
   extras.refresh?.()
 }

@@ -125,14 +125,25 @@ export type Field =
       chosen?: (bill: Bill) => void
       /** Type of its default value, and the stem of the columns that hold it: FOrgan1 for FOrgan1Key, FOrgan1Name. */
       standard?: { type: string; stem: string; withCode?: true }
-      /** Stays open while the bill is only locked, and keeps its value on 新建. */
-      staff?: true
+      /** Stays open while the bill is only locked. */
+      free?: true
+      /** Keeps its value on 新建. */
+      kept?: true
       /** Its column is sent only when something was chosen. */
       optional?: true
     })
-  | (FieldBase & { as: 'text' | 'decimal'; asNumber?: true; typing?: (text: string) => string | undefined })
+  | (FieldBase & {
+      as: 'text' | 'decimal'
+      asNumber?: true
+      /** What is wrong with the text while it is typed. */
+      typing?: (text: string) => string | undefined
+      /** Opens a list that fills it. */
+      pick?: (bill: Bill) => void
+    })
   | (FieldBase & { as: 'date'; free?: true })
-  | (FieldBase & { as: 'shown'; show: (bill: Bill) => string | number; tone?: (bill: Bill) => string | undefined })
+  | (FieldBase & { as: 'shown'; show: (bill: Bill) => string | number; tone?: Tone; labelTone?: Tone })
+
+type Tone = (bill: Bill) => string | undefined
 
 export interface SheetEntry {
   label: string
@@ -142,12 +153,11 @@ export interface SheetEntry {
 /** What a save writes besides, and what happens around the bill's life. */
 export interface Extras {
   settlement?: Settlement
-  /** Shown figures that the server computes are read again: after each change of the bill's state or customer. */
+  /** The bill was begun, loaded, saved, audited or copied: figures that the server computes are read again. */
   refresh?: () => void
-  /** The bill was emptied for a new one, or became a copy. */
+  /** The screen begins a new bill, or makes a copy its own. */
   begun?: (why: 'new' | 'copy') => void
   loaded?: (header: Row) => void
-  saved?: (sets: SentSets) => void
   /** Entries of the sheet "扩展" behind the audit. */
   sheet?: () => SheetEntry[]
   /** False keeps the bill from being audited; it has told the user why. */

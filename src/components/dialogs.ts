@@ -5,8 +5,12 @@ import { shallowRef } from 'vue'
 
 export const blue = '#004A8D'
 
+/** The wait that `loading` shows is up; a message takes its place. */
+let waiting = false
+
 /** A short message; the success icon says that something was done. */
 export function toast(text: string, icon?: 'success'): void {
+  waiting = false
   showToast({
     message: text,
     type: icon ?? 'text',
@@ -25,17 +29,15 @@ export const busyWith = shallowRef('')
 
 export function loading(text: string, mask = true): void {
   busyWith.value = mask ? text : ''
+  waiting = true
   showToast({ type: 'loading', message: text, forbidClick: mask, duration: 0, loadingType: 'spinner' })
 }
 
 /** Takes the overlay away; a toast that has taken its place stays. */
 export function hideLoading(): void {
-  if (overlayIsUp()) closeToast()
+  if (waiting) closeToast()
+  waiting = false
   busyWith.value = ''
-}
-
-function overlayIsUp(): boolean {
-  return document.querySelector('.van-toast--loading') !== null
 }
 
 /** Shows the overlay while the work runs and takes it away whichever way that ends. */

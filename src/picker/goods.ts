@@ -1,13 +1,10 @@
 import type { Row } from '@/api/comm'
 import { globalData } from '@/store/login'
-import { pairs } from './texts'
+import { named, pairs } from './texts'
 import type { Fact, ListDef, RowText } from './types'
 
 /** What the lists of goods and of materials have in common. */
-export const goodsList = (totals: string): Pick<
-  ListDef,
-  'fuzzy' | 'pageSize' | 'pictureColumns' | 'totals'
-> => ({
+export const goodsList = (totals: string): ListDef => ({
   fuzzy: 'always',
   pageSize: 10,
   pictureColumns: ['FPicPath1', 'FPicPath2'],
@@ -26,10 +23,8 @@ export const costs = (...facts: Fact[]): Fact[] => (globalData.userInfo.FIsView 
 
 export const searched = ['FMaterialName', 'FMaterialCode']
 
-export const nameAndCode = ({ FMaterialName, FMaterialCode }: Row) => `${FMaterialName} (${FMaterialCode})`
-
 export const goodsText = (label: string, row: Row, facts: Fact[]): RowText => ({
-  title: label + nameAndCode(row),
+  title: label + named(row.FMaterialName, row.FMaterialCode),
   facts: pairs(facts),
   pictures: {
     name: String(row.FMaterialName ?? ''),

@@ -2,6 +2,9 @@ import type { Row } from '@/api/comm'
 import { globalData } from '@/store/login'
 import type { Fact, RowText } from './types'
 
+/** 甲 (001) */
+export const named = (name: unknown, code: unknown) => `${name ?? ''}${code ? ` (${code})` : ''}`
+
 /** Facts two by two. */
 export const pairs = (facts: readonly Fact[]): Fact[][] =>
   facts.flatMap((_, at) => (at % 2 ? [] : [facts.slice(at, at + 2)]))

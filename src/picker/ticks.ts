@@ -21,3 +21,5 @@ export function useTicks(rows: Ref<Row[]>) {
     everything: () => [...ticked.value.values()],
   }
 }
+
+export type Ticks = ReturnType<typeof useTicks>

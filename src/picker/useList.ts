@@ -56,12 +56,15 @@ export function useList(def: ListDef) {
     if (sum && token === sums) totals.value = def.totals.facts(sum)
   }
 
-  /** The typed text is meant, not rows. */
+  /** The typed text is meant, not rows. An answer of another kind is made of rows alone. */
   const fuzzy = ref(false)
-  const textCounts = computed(() => fuzzy.value && choosing)
+  const textCounts = computed(() => fuzzy.value && choosing && !def.answer)
   const search = () => (textCounts.value ? paged.clear() : void paged.reload())
   watch(fuzzy, search)
-  watch(segment, search)
+  watch(segment, () => {
+    paged.clear()
+    search()
+  })
   void paged.reload()
   screen.onReload(() => void paged.refresh())
 

@@ -67,10 +67,11 @@ export async function saveToAlbum(picture: Blob, name: string): Promise<boolean>
     return true
   }
   if (system === 'ios') {
-    // Only the system's own sheet may add to the album here.
+    // Here only the system's own sheet adds to the album; closing it counts as an error of its plugin.
     const { Share } = await import('@capacitor/share')
-    const { activityType = '' } = await Share.share({ files: [await keepForNow(picture, name)] })
-    return activityType.includes('SaveToCameraRoll')
+    const files = [await keepForNow(picture, name)]
+    const { activityType } = await Share.share({ files }).catch(() => ({ activityType: undefined }))
+    return Boolean(activityType?.includes('SaveToCameraRoll'))
   }
   const { Directory, Filesystem } = await import('@capacitor/filesystem')
   const path = `Pictures/启澜手机/${name}`

@@ -29,6 +29,8 @@ export interface Builder {
   /** Short colours stand under a short heading. */
   shortColorHead?: true
   blankRows?: true
+  /** A bill whose totals aren't the stored ones isn't printed. */
+  checksTotals?: true
 }
 
 const header = (key: string, label: string, ...kinds: string[]) => field('header', key, label, kinds)
@@ -95,6 +97,7 @@ const builders: Builder[] = [
     ownSizeWidth: true,
     shortColorHead: true,
     blankRows: true,
+    checksTotals: true,
     fields: [
       header('FClientName', '客户'),
       header('FFormDate', '制单日期'),

@@ -14,12 +14,10 @@ const serviceReads = 20
 const serviceReadPause = 500
 const reconnections = 3
 
-/** The way to the chosen printer failed; the message is for the user. */
-export class LinkFault extends Error {}
-
 /**
  * The app's one way to its printer. In the mode "single" the connection stays open from the choice on; in the
- * mode "share" each print connects and disconnects, so that other phones can print too.
+ * mode "share" each print connects and disconnects, so that other phones can print too. What it fails with says
+ * why to the user.
  */
 export function createLink(central: BleCentral) {
   const state = reactive({
@@ -84,16 +82,15 @@ export function createLink(central: BleCentral) {
 
   async function connect(): Promise<void> {
     const deviceId = chosen()
-    if (!deviceId) throw new LinkFault('链接失败')
+    if (!deviceId) throw new Error('链接失败')
     await release()
     try {
-      await within(connectTimeout + 1000, central.connect(deviceId, connectTimeout)).catch((failure) => {
-        console.error('printer', failure)
-        throw new LinkFault('链接失败')
+      await within(connectTimeout + 1000, central.connect(deviceId, connectTimeout)).catch(() => {
+        throw new Error('链接失败')
       })
       const found = writable(await services(deviceId))
-      if (!found) throw new LinkFault('特征值获取失败，请尝试重新连接')
-      if (deviceId !== chosen()) throw new LinkFault('链接失败')
+      if (!found) throw new Error('特征值获取失败，请尝试重新连接')
+      if (deviceId !== chosen()) throw new Error('链接失败')
       target = { deviceId, ...found }
     } catch (failure) {
       await drop(deviceId)
@@ -107,7 +104,7 @@ export function createLink(central: BleCentral) {
       if (found.length) return found
       if (android) await wait(serviceReadPause)
     }
-    throw new LinkFault('获取服务失败')
+    throw new Error('获取服务失败')
   }
 
   /** Piece after piece: the next one goes when the printer has taken the last. */

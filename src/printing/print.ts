@@ -45,10 +45,6 @@ async function attempt(bill: PrintableBill): Promise<() => unknown> {
   if (!printer.chosen()) return choosePrinter
   try {
     await printer.ready()
-  } catch (failure) {
-    return () => offerRetry(bill, `${messageOf(failure)}\n请确认打印机已打开、就在附近，且没有被其他手机占用`, '更换打印机')
-  }
-  try {
     const page = await pageOf(bill.source())
     if (typeof page !== 'string') return page
     await printer.send(toGbk(page))
@@ -63,13 +59,13 @@ async function attempt(bill: PrintableBill): Promise<() => unknown> {
 /** The bill as the printer's commands, or what to tell when it can't be printed. */
 async function pageOf(source: PrintSource): Promise<string | (() => unknown)> {
   const { kind } = source
-  const goods = builderOf(kind).style === 'goods'
+  const { style, checksTotals } = builderOf(kind)
   const refused = (title: string, text: string) => {
-    if (goods) printer.forget()
+    if (style === 'goods') printer.forget()
     return () => alert(text, { title })
   }
   try {
-    if (source.totalsAgree && !(await source.totalsAgree())) return refused('打印失败', totalsDiffer)
+    if (checksTotals && source.totalsAgree && !(await source.totalsAgree())) return refused('打印失败', totalsDiffer)
     const { printSetting, printSelectList } = usePrint()
     const settings = printSetting[kind]
     if (!settings) throw new Error('没有此单据的打印设置')
@@ -86,7 +82,9 @@ async function pageOf(source: PrintSource): Promise<string | (() => unknown)> {
 const totalsDiffer =
   '当前单据数据获取异常，请尝试重新打印或重新打开此单据，如还无法解决问题，请联系启澜软件！'
 
-async function offerRetry(bill: PrintableBill, text: string, other = '取消'): Promise<void> {
-  if (await ask({ title: '打印失败', text, confirm: '重新打印', cancel: other })) return printBill(bill)
-  if (other !== '取消') await choosePrinter()
+/** The printer stays chosen: once it is back, one tap prints the bill. */
+async function offerRetry(bill: PrintableBill, reason: string): Promise<void> {
+  const text = `${reason}\n请确认打印机已打开、就在附近，且没有被其他手机占用`
+  if (await ask({ title: '打印失败', text, confirm: '重新打印', cancel: '更换打印机' })) await printBill(bill)
+  else await choosePrinter()
 }

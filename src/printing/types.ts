@@ -7,7 +7,7 @@ export interface PrintSource {
   rows(settings: PrintSettings): PrintRow[]
   /** Bills with a size grid: the same by style, for one column per size. */
   styles?(settings: PrintSettings): PrintStyle[]
-  /** Sales bills: the totals shown are those that the server has stored. */
+  /** The totals shown are those that the server has stored; asked of the kinds that refuse a doubtful bill. */
   totalsAgree?(): boolean | Promise<boolean>
 }
 

@@ -60,3 +60,5 @@ export function stateTone(text: string): Tone {
 
 export const totalOf = ({ field, total }: Column, totals: Row | undefined): string =>
   total && totals ? String(totals[total === true ? field : total] ?? '') : ''
+
+export const isNumber = ({ as, total }: Column) => as === 'number' || total !== undefined

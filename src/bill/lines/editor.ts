@@ -1,4 +1,4 @@
-import { markRaw, ref, shallowRef, type ShallowRef } from 'vue'
+import { computed, markRaw, ref, shallowRef, type ComputedRef, type ShallowRef } from 'vue'
 import type { Row } from '@/api/comm'
 import { ask } from '@/components/dialogs'
 import { askText } from '@/components/sheets'
@@ -20,8 +20,18 @@ export function useEditor(spec: LineSpec, host: LineHost, lines: ShallowRef<Line
   /** A picker is open or about to be. */
   const busy = ref(false)
 
-  const quantity = (line: Line) => (host.saved ? line.stored.quantity : quantityOf(spec, line))
-  const money = (line: Line) => (host.saved ? line.stored.money : moneyOf(spec, line))
+  /** Kept for each line: a key typed counts that line again and no other. */
+  const sums = new WeakMap<Line, ComputedRef<Line['stored']>>()
+
+  function sumsOf(line: Line): Line['stored'] {
+    if (host.saved) return line.stored
+    const known = sums.get(line) ?? computed(() => ({ quantity: quantityOf(spec, line), money: moneyOf(spec, line) }))
+    sums.set(line, known)
+    return known.value
+  }
+
+  const quantity = (line: Line) => sumsOf(line).quantity
+  const money = (line: Line) => sumsOf(line).money
 
   const summary = (line: Line): LineSummary => ({
     key: line.key,

@@ -1,10 +1,11 @@
 import { run } from '@/api/comm'
 import { keyAndUser } from '@/picker/deletion'
 import { list } from '@/picker/list'
+import { named } from '@/picker/texts'
 
 const editor = '/pages-devovi/base/add_bank_acc'
 const $rep_Kind$ = '31'
-const types = ['现金', '微信', '支付宝', '刷卡', '转账', '其他']
+const types: Record<string, string> = { 0: '现金', 1: '微信', 2: '支付宝', 3: '刷卡', 4: '转账', 5: '其他' }
 
 export default list({
   title: '银行账户',
@@ -19,7 +20,7 @@ export default list({
     run: (row) => run('AccBankDelete.Sql', 'IPHONE_Comm', { ...keyAndUser(row), $rep_Kind$ }),
   },
   row: ({ FName, FCode, FAccBankName, FAccNO, FBit }) => ({
-    title: `${FName} (${FCode})`,
-    facts: [[['开户行: ', FAccBankName]], [['账号: ', FAccNO]], [['类型: ', types[Number(FBit ?? NaN)]]]],
+    title: named(FName, FCode),
+    facts: [[['开户行: ', FAccBankName]], [['账号: ', FAccNO]], [['类型: ', types[String(FBit)]]]],
   }),
 })

@@ -2,6 +2,7 @@ import { query } from '@/api/comm'
 import { keyAndUser } from '@/picker/deletion'
 import { list } from '@/picker/list'
 import { byCodeAndName } from '@/picker/source'
+import { named } from '@/picker/texts'
 
 const editor = '/pages-devovi/base/add_customer'
 
@@ -20,6 +21,6 @@ export default list({
   },
   row: ({ FName, FCode, FLinkTel, FOfficeAddr }, mode) =>
     mode === 'browse'
-      ? { title: `客户: ${FName} (${FCode})`, facts: [[['电话: ', FLinkTel]], [['办公地址: ', FOfficeAddr]]] }
-      : { title: `${FName} (${FCode})` },
+      ? { title: `客户: ${named(FName, FCode)}`, facts: [[['电话: ', FLinkTel]], [['办公地址: ', FOfficeAddr]]] }
+      : { title: named(FName, FCode) },
 })

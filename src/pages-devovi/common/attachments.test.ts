@@ -39,6 +39,7 @@ it('attaches all files in one save under one caption', async () => {
 })
 
 it('writes no record when one upload fails', async () => {
+  vi.spyOn(console, 'error').mockImplementation(() => {})
   const updates = serve({ __result: 0, file: '1.pdf' }, { __result: 1 })
   expect(await attach({ key: '{B}', code: 'XS001' }, documents, 'files')).toBe('文件上传失败!')
   expect(updates).toEqual([])

@@ -1,5 +1,6 @@
 import { list } from '@/picker/list'
 import { orderAnswer } from '@/picker/order'
+import { named } from '@/picker/texts'
 import { digits, quoted } from '@/utils/sql'
 
 export default list((route) => ({
@@ -15,12 +16,12 @@ export default list((route) => ({
   keepsTicks: true,
   needed: '请选择订单',
   row: (line) => ({
-    title: `客户: ${line.FClientName} (${line.FClientCode})`,
+    title: `客户: ${named(line.FClientName, line.FClientCode)}`,
     facts: [
       [['发货单号: ', line.FSourceFormCode]],
       [['发货日期: ', line.FFormDate]],
-      [['款号: ', `${line.FMaterialCode} (${line.FMaterialName})`]],
-      [['发货数量: ', `${line.FNum} ${line.FUnit ? `(${line.FUnit})` : ''}`], ['单价金额: ', line.FSalePrice02]],
+      [['款号: ', named(line.FMaterialCode, line.FMaterialName)]],
+      [['发货数量: ', named(line.FNum, line.FUnit)], ['单价金额: ', line.FSalePrice02]],
       [['折扣: ', line.FDiscount02], ['退货价: ', line.FPrice03]],
     ],
   }),

@@ -1,5 +1,6 @@
 import { list } from '@/picker/list'
 import { orderAnswer } from '@/picker/order'
+import { named } from '@/picker/texts'
 import { eq } from '@/utils/sql'
 
 export default list((route) => ({
@@ -14,9 +15,9 @@ export default list((route) => ({
   keepsTicks: true,
   needed: '请选择订单',
   row: ({ FOrderCode, FOrganName, MaterialName, MaterialCode, FYSFNum, FZYSMoney }) => ({
-    title: `订单编号: ${FOrderCode} (${FOrganName})`,
+    title: `订单编号: ${named(FOrderCode, FOrganName)}`,
     facts: [
-      [['款号: ', `${MaterialName ?? ''} ${MaterialCode ? `(${MaterialCode})` : ''}`]],
+      [['款号: ', named(MaterialName, MaterialCode)]],
       [['本订单预数: ', FYSFNum], ['总预收: ', FZYSMoney]],
     ],
   }),

@@ -1,7 +1,7 @@
 import { query, type Params, type Row } from '@/api/comm'
 import { updatePwds, updateUserInfo } from '@/api/login'
 import { globalData } from '@/store/login'
-import { quoted } from '@/utils/sql'
+import { digits, quoted } from '@/utils/sql'
 
 /** What the editor changes, by the server's number of the field. */
 export const fields: Record<string, { field: string; title: string; empty?: string }> = {
@@ -27,7 +27,7 @@ const envelope = (file: string, rep_params: Params) => ({
 
 export function changeField(kind: string | number, text: string) {
   if (kind === mottoKind) return updateUserInfo(envelope('UpdateCropBrief.Sql', { $rep_condi$: quoted(text) }))
-  const rep_params = { $rep_Kind$: kind, $rep_Text$: quoted(text), $rep_Key$: quoted(globalData.userInfo.FKey) }
+  const rep_params = { $rep_Kind$: digits(kind), $rep_Text$: quoted(text), $rep_Key$: quoted(globalData.userInfo.FKey) }
   return updateUserInfo(envelope('UpdatePersonalInfo.Sql', rep_params))
 }
 

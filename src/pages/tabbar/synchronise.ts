@@ -10,12 +10,12 @@ export async function synchronise(): Promise<void> {
   loading('同步中...', false)
   try {
     await Promise.all([updateTables(), reloadRights()])
-    hideLoading()
     toast('同步成功!', 'success')
   } catch (failure) {
-    hideLoading()
     // What the server refused has been told.
     if (failure !== undefined && failure !== 'err') toast('同步失败，请稍后重试')
+  } finally {
+    hideLoading()
   }
 }
 

@@ -1,0 +1,22 @@
+import { launch } from '../../tests/phone'
+import { benchStart } from './start'
+import { benchTable } from './table.mjs'
+
+type Figures = Record<string, unknown>
+
+/** What `npm run bench` measures; a name behind it runs that one alone. */
+const benches: Record<string, () => Promise<Figures>> = {
+  start: benchStart,
+  table: async () => {
+    const browser = await launch()
+    const page = await browser.newPage()
+    return benchTable(page).finally(() => browser.close())
+  },
+}
+
+export async function run(names: string[]): Promise<void> {
+  for (const name of names.length ? names : Object.keys(benches)) {
+    console.log(`\n${name}`)
+    console.table(await benches[name]!())
+  }
+}

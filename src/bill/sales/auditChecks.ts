@@ -1,0 +1,67 @@
+import { query, type Row } from '@/api/comm'
+import { alert, ask, hideLoading, loading } from '@/components/dialogs'
+import { toNumber } from '@/utils/numbers'
+import { quoted } from '@/utils/sql'
+import type { GoodsLines } from '../lines/types'
+import type { Bill } from '../types'
+
+/** Stops an audit that would ship more than was ordered. */
+export async function withinOrders({ data }: Bill): Promise<boolean> {
+  const rows = await checked(() =>
+    query('SaleNumEqualOrderNumCheck.Sql', 'IPHONE_Bill', { $rep_FormKey$: quoted(data.formKey) }),
+  )
+  if (!rows) return false
+  if (!rows.length) return true
+  await alert(rows.map(overshipped).join(`${'-'.repeat(26)}\n`), { title: '发货数超出订货数警告', confirm: '确认' })
+  return false
+}
+
+const overshipped = ({ FMaterialName, FMaterialCode, FColorName, FSizeName, FOrderNum, FSendNum }: Row) =>
+  `${FMaterialName}(${FMaterialCode}), ${FColorName}, ${FSizeName}, 订: ${FOrderNum}, 发: ${FSendNum}` +
+  `, 超出数: ${toNumber(FSendNum) - toNumber(FOrderNum)}\n`
+
+const limits = {
+  highest: { file: 'GetSaleMaxPriceCheck.Sql', word: '最高', columns: ['FMaxPriceByMaterial', 'FMaxPriceByOrgan'] },
+  lowest: { file: 'GetSaleRetMinPriceCheck.Sql', word: '最低', columns: ['FMinPriceByMaterial', 'FMinPriceByOrgan'] },
+} as const
+
+/** Shows goods sold below the highest price so far, or taken back above the lowest; the user decides. */
+export async function withinPrices(bill: Bill, limit: keyof typeof limits): Promise<boolean> {
+  const { file, word, columns } = limits[limit]
+  const { data, lines } = bill
+  const odd = await checked(async () => {
+    const texts: string[] = []
+    for (const { style, price } of (lines as GoodsLines).styles) {
+      const [row] = await query(file, 'IPHONE_Bill', {
+        $rep_FormKey$: quoted(data.formKey),
+        $rep_OrganKey$: quoted(data.parties.customer!.key),
+        $rep_MaterialKey$: quoted(style.key),
+      })
+      if (!row) continue
+      const [overall, own] = columns.map((column) => toNumber(row[column])) as [number, number]
+      const isOdd = limit === 'highest' ? price < overall || price < own : price > overall || price > own
+      if (isOdd) {
+        texts.push(
+          `款号${style.name}(${style.code})本单单价: ${price}, 该款${word}价格: ${overall}` +
+            `, 该款在该客户中${word}价格: ${own};\n`,
+        )
+      }
+    }
+    return texts
+  })
+  if (!odd) return false
+  if (!odd.length) return true
+  return ask({ title: '价格异常', text: odd.join(''), cancel: '取消并修改', confirm: '继续审核' })
+}
+
+/** Undefined when the server didn't answer; the request has told the user. */
+async function checked<Answer>(ask: () => Promise<Answer>): Promise<Answer | undefined> {
+  loading('审核中')
+  try {
+    return await ask()
+  } catch {
+    return undefined
+  } finally {
+    hideLoading()
+  }
+}

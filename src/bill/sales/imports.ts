@@ -1,0 +1,88 @@
+import { query, type Row } from '@/api/comm'
+import { alert, whileLoading } from '@/components/dialogs'
+import { pick } from '@/picker/answer'
+import type { PickedOrder } from '@/picker/order'
+import { quoted } from '@/utils/sql'
+import { need } from '../fields'
+import type { ImportedLine, LineHost, OrderLink } from '../lines/types'
+import type { Bill, SqlFile } from '../types'
+
+/** Where a bill takes its goods from: orders of the customer, or shipments to him. */
+export interface ImportSource {
+  picker: string
+  /** Kind of the bills offered. */
+  kind: string
+  /** What is left of the chosen bill. */
+  rest: SqlFile
+}
+
+/** Goods of an earlier bill in the grid: what is left of the style, by colour and size. */
+export const gridImport = (bill: Bill, source: ImportSource): Pick<LineHost, 'importLine' | 'pickOrder'> => ({
+  async importLine(): Promise<ImportedLine | undefined> {
+    const picked = await pickOrder(bill, source, true)
+    const style = picked?.data[0]
+    if (!picked || !style) return undefined
+    const { order } = picked.option
+    const rest = await left(source.rest, {
+      $rep_FormKey$: quoted(order.FFormKey),
+      $rep_MaterialKey$: quoted(style.FKey),
+    })
+    const cells = rest.filter((row) => row.FMaterialKey === undefined || row.FMaterialKey === style.FKey)
+    const price = String(order.FSalePrice02 ?? '')
+    const unit = String(cells[0]?.FUnit ?? style.FUnit ?? '')
+    return { style, order: linkOf(order), cells, values: { listPrice: price, price, discount: '10', unit } }
+  },
+  pickOrder: () => otherOrder(bill),
+})
+
+/** The same as one row: the last one that the earlier bill has of the style. */
+export const rowImport = (bill: Bill, source: ImportSource): Pick<LineHost, 'importLine'> => ({
+  async importLine(): Promise<ImportedLine | undefined> {
+    const picked = await pickOrder(bill, source, false)
+    const style = picked?.data[0]
+    if (!picked || !style) return undefined
+    const { order } = picked.option
+    const rest = await left(source.rest, { $rep_key$: quoted(order.FFormKey) })
+    const row = rest.filter((one) => one.FKhKey === style.FKey).at(-1)
+    if (!row) return void alert('该款号已没有可引入的数量')
+    const text = (column: string) => String(row[column] ?? '')
+    const values = {
+      listPrice: text('FOriginalprice'),
+      price: text('FPrice'),
+      discount: text('FDiscount'),
+      quantity: text('FNum'),
+      colour: text('FCalcuItem02'),
+      unit: text('FMUnit'),
+    }
+    return { style, order: linkOf(order), values, askPrice: true }
+  },
+})
+
+async function pickOrder(
+  bill: Bill,
+  { picker, kind }: ImportSource,
+  checkColor: boolean,
+): Promise<PickedOrder | undefined> {
+  const missing = need('customer', '请先选择客户')(bill)
+  if (missing) return void alert(missing)
+  const params = { customer: bill.data.parties.customer!.key, kind, type: 'add', checkColor: String(checkColor) }
+  return (await pick(picker, params)) as PickedOrder | undefined
+}
+
+/** Another order for a line that stands. */
+async function otherOrder(bill: Bill): Promise<OrderLink | undefined> {
+  const missing = need('customer', '请选择客户')(bill)
+  if (missing) return void alert(missing)
+  const params = { customer: bill.data.parties.customer!.key, kind: '1000', type: 'edit' }
+  const picked = (await pick('/pages-devovi/select/selectOrder', params)) as PickedOrder | undefined
+  return picked && linkOf(picked.option.order)
+}
+
+const left = ([file, own]: SqlFile, keys: Record<string, string>): Promise<Row[]> =>
+  whileLoading('加载中', () => query(file, 'IPHONE_Bill', { ...own, ...keys })).catch((): Row[] => [])
+
+const linkOf = (order: Row): OrderLink => ({
+  formKey: String(order.FFormKey ?? ''),
+  code: String(order.FOrderCode ?? ''),
+  ...(order.FOrdMasterKey ? { lineKey: String(order.FOrdMasterKey) } : {}),
+})

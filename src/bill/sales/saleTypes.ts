@@ -1,0 +1,22 @@
+import { query } from '@/api/comm'
+import { quoted } from '@/utils/sql'
+import type { LineHost } from '../lines/types'
+import type { Bill } from '../types'
+
+/** Sale types that a line can have, and the one that a customer usually buys a style under. */
+export const saleTypes = ({ data }: Bill): Pick<LineHost, 'saleTypes' | 'saleType'> => ({
+  async saleTypes() {
+    const [row] = await query('GetBaseCommAttributeList.Sql', 'IPHONE_Comm')
+    const { SaleTypeList = [] } = JSON.parse(String(row?.FList ?? '{}')) as { SaleTypeList?: { FName: string }[] }
+    return SaleTypeList.map(({ FName }) => FName)
+  },
+  async saleType(styleKey) {
+    const [row] = await query('GetOrganMaterialSalesType.Sql', 'IPHONE_Bill', {
+      $rep_BillDate$: quoted(data.date),
+      $rep_OrganKey$: quoted(data.parties.customer!.key),
+      $rep_MaterialKey$: quoted(styleKey),
+      $rep_key$: quoted(data.formKey),
+    })
+    return row?.FCaption ? String(row.FCaption) : undefined
+  },
+})

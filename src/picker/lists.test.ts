@@ -1,0 +1,188 @@
+import { createApp, type App } from 'vue'
+import { afterEach, expect, it, vi } from 'vitest'
+import type { Params, QueryEnvelope, Row } from '@/api/comm'
+import { close, open, screens, top } from '@/screens/stack'
+import { screenKey } from '@/screens/useScreen'
+import { storage } from '@/platform/storage'
+import { globalData } from '@/store/login'
+
+const asked: QueryEnvelope['list'][number]['sql'][] = []
+const rows: Row[] = [
+  { FKey: 'a', FCode: '2', FName: '甲', FColorList: '[{"FCode":"10"},{"FCode":"2"}]', FSizeList: '[]' },
+  { FKey: 'b', FCode: '1', FName: '乙', FColorList: '', FSizeList: '[]' },
+]
+vi.mock('@/utils/request', () => ({
+  post: (_url: string, { list: [{ sql }] }: QueryEnvelope & { list: [QueryEnvelope['list'][number]] }) => {
+    asked.push(sql)
+    return Promise.resolve({ main: { rows }, main_RecordCount: rows.length })
+  },
+}))
+
+// The first list that is shown loads all that they share.
+vi.setConfig({ testTimeout: 20000 })
+
+let app: App | undefined
+afterEach(() => {
+  app?.unmount()
+  document.body.innerHTML = ''
+  asked.length = 0
+  while (screens.value.length > 1) close()
+})
+
+/** Opens a list over a first screen, and gives its page and the answer that its opener will get. */
+async function show(route: string, params: Row = {}) {
+  globalData.SysVer = { FVerId: '2262' } as typeof globalData.SysVer
+  if (!top()) void open('/pages/web/web')
+  const answer = open(route, params)
+  const screen = top()!
+  await vi.waitUntil(() => screen.component, { interval: 2, timeout: 15000 })
+  app = createApp(screen.component!).provide(screenKey, screen)
+  const page = document.body.appendChild(document.createElement('div'))
+  app.mount(page)
+  await vi.waitFor(() => expect(page.textContent).not.toContain('加载中'), { interval: 2 })
+  const tap = async (text: string) => {
+    const all = [...page.querySelectorAll<HTMLElement>('button, article, label')]
+    all.find((element) => element.textContent?.includes(text))!.click()
+    await vi.waitFor(() => {})
+  }
+  const type = async (text: string) => {
+    const field = page.querySelector('input')!
+    field.value = text
+    field.dispatchEvent(new Event('input'))
+    await vi.waitFor(() => {})
+  }
+  return { page, answer, screen, tap, type }
+}
+
+const byKey = 'FCode DESC'
+const CNP = 'FCode FName FPyName'
+const CN = 'FCode FName'
+const code = 'FMaterialCode DESC'
+const order = { select: 'true', customer: "O'N", kind: '1003' }
+
+type Case = [route: string, given: Row, file: string, own: Params, columns: string, order?: string, type?: string]
+const lists: Case[] = [
+  ['/pages-devovi/base/base_items', { kind: '51' }, 'BaseItemList.sql', { $rep_Kind$: '51' }, CNP, byKey],
+  ['/pages-devovi/base/base_btype', { kind: 'CK' }, 'OrganInfoList.sql', { $rep_OrganKind$: "'CK'" }, CN, byKey],
+  ['/pages-devovi/base/customer', {}, 'Customer.sql', {}, CNP, byKey],
+  ['/pages-devovi/base/bank', {}, 'BankList.sql', { $rep_Kind$: '30' }, CNP, byKey],
+  ['/pages-devovi/base/bank_acc', {}, 'AccBankList.sql', { $rep_Kind$: '31' }, CNP, byKey],
+  ['/pages-devovi/base/model', {}, 'Material2.sql', {}, CNP, byKey],
+  ['/pages-devovi/base/model', { type: '2' }, 'Material.sql', {}, CNP, byKey],
+  ['/pages-devovi/base/goods_information', {}, 'MaterialInfoDetailRep.Sql', {}, 'FMaterialName FMaterialCode', code],
+  [
+    '/pages-devovi/base/material_information', {}, 'RawMaterialInfoDetailRep.Sql', { $rep_Kind$: '100' },
+    'FMaterialName FMaterialCode', code,
+  ],
+  ['/pages-devovi/base/goods_select', {}, 'Material.sql', {}, CNP, byKey],
+  ['/pages-devovi/base/store', {}, 'Store.sql', {}, CNP, byKey],
+  ['/pages-devovi/base/suppiler', {}, 'Supplier.sql', {}, CNP, byKey],
+  ['/pages-devovi/select/selectModel', {}, 'Material2.sql', {}, CNP, byKey],
+  ['/pages-devovi/select/selectCustomer', {}, 'Customer.sql', {}, CNP, byKey],
+  ['/pages-devovi/select/selectStore', {}, 'Store.sql', {}, CNP, byKey],
+  ['/pages-devovi/select/selectColor', {}, 'Color.sql', {}, CNP, byKey],
+  ['/pages-devovi/select/selectUnit', {}, 'Units.sql', {}, CNP, byKey],
+  ['/pages-devovi/select/selectOrder', order, 'CustomerOrderList.sql', {}, 'FOrderCode'],
+  [
+    '/pages-devovi/select/selectCustomerOrder', order, 'GetRunningOrganOrderList.sql',
+    { $rep_OrganKey$: "'O''N'", $rep_Kind$: 1000 }, '', undefined, 'IPHONE_Bill',
+  ],
+  [
+    '/pages-devovi/select/selectCustomerInvoice', order, 'GetRunningOrganSaleList.sql',
+    { $rep_OrganKey$: "'O''N'", $rep_Kind$: 1003 }, '', undefined, 'IPHONE_Bill',
+  ],
+  ['/pages-devovi/select/selectBtype', {}, 'Supplier.sql', {}, CN, byKey],
+  ['/pages-devovi/select/selectBtype2', {}, 'Supplier.sql', {}, CN, byKey],
+  ['/pages-devovi/select/selectFactory', {}, 'OutFactory.sql', {}, CN, byKey],
+  ['/pages-devovi/select/selectAddress', order, 'SelCustomerDeGoodsAddr.sql', { $rep_Organkey$: "'O''N'" }, ''],
+  ['/pages-bill/endSection/select_model', {}, 'Material2.sql', {}, CNP, byKey],
+  ['/pages-bill/endSection/select_store', {}, 'Click_StorageEx.sql', {}, CN],
+  ['/pages-bill/endSection/select_workshop', {}, 'Click_MakeCenter.Sql', { $rep_index$: 20103 }, CN],
+  ['/pages-bill/cashBank/select_bank', {}, 'Click_Bank.Sql', {}, CNP, undefined, 'IPHONE_COMM'],
+  ['/pages-bill/cashBank/select_open_acc_bank', {}, 'Click_FOpeningAccBank.Sql', {}, CNP, undefined, 'IPHONE_COMM'],
+  ['/pages/select/selectModel', {}, 'Material2.sql', {}, CNP, byKey],
+  ['/pages/select/selectStore', {}, 'Store.sql', {}, CNP, byKey],
+  ['/pages/select/selectColor', {}, 'Color.sql', {}, CNP, byKey],
+  ['/pages/select/selectSize', {}, 'Size.sql', {}, CNP, byKey],
+  ['/pages/select/selectSuppiler', {}, 'Supplier.sql', {}, CNP, byKey],
+  ['/pages/select/selectSingleSuppiler', {}, 'Supplier.sql', {}, CNP, byKey],
+  ['/pages/select/selectSuppilerC', {}, 'OutFactory.sql', {}, CNP, byKey],
+  ['/pages/select/selectSingleCustomer', {}, 'Customer.sql', {}, CNP, byKey],
+  ['/pages/select/selectProduceCenter', {}, 'ProduceCenter.sql', {}, 'FPyName', byKey],
+  ['/pages/select/selectMaterial', {}, 'Material.sql', {}, CNP, byKey],
+]
+
+const always: Record<string, string> = {
+  'CustomerOrderList.sql': "1=1 and FOrganKey ='O''N' and Fkind ='1003'",
+  'Click_StorageEx.sql': 'FIndex =10101',
+}
+
+it.each(lists)('%s %o asks for %s', async (route, given, file, own, columns, orderBy, type = 'IPHONE_Comm') => {
+  const { type: enter, tap } = await show(route, given)
+  const first = asked.find((sql) => sql.file === file)!
+  expect(first.type).toBe(type)
+  if (!columns) return expect(first).toEqual({ file, type, rep_params: own })
+
+  await enter("a'b")
+  await tap('搜索')
+  const size = orderBy === code ? 10 : 20
+  const terms = columns.split(' ').map((column) => `${column} LIKE '%a''b%'`)
+  const found = terms.length > 1 ? `(${terms.join(' or ')})` : terms[0]
+  const sorted = orderBy ? { $rep_orderby$: orderBy } : {}
+  expect(asked.filter((sql) => sql.file === file).at(-1)).toEqual({
+    file,
+    type,
+    page: { type: 1, index: 0, size },
+    rep_params: { ...own, $rep_condi$: `and ${always[file] ?? '1=1'} and ${found}`, ...sorted },
+  })
+})
+
+it('hands ticked rows back with what the opener sent along', async () => {
+  const option = { eventName: 'customerList', index: 3 }
+  const selectOption = encodeURIComponent(JSON.stringify(option))
+  const { answer, tap } = await show('/pages-devovi/base/customer', { select: 'true', selectOption })
+  await tap('乙')
+  await tap('确定')
+  expect(await answer).toEqual({ data: [rows[1]], option: { ...option, fuzzy: false } })
+})
+
+it('hands the typed text back as it is, when it is meant instead of rows', async () => {
+  const { answer, page, tap, type } = await show('/pages-devovi/base/model', { select: 'true' })
+  await tap('乙')
+  page.querySelector<HTMLElement>('[role=switch]')!.click()
+  await type('50% "O\'N"')
+  await tap('确定')
+  const text = '50% "O\'N"'
+  expect(await answer).toEqual({ data: [{ FCode: text, FName: text }], option: { fuzzy: true } })
+})
+
+it('gives a bill a style ready for its lines, and no style whose colours can\'t be read', async () => {
+  const { answer, screen, tap } = await show('/pages-devovi/select/selectModel', { type: 'add', current: 1 })
+  await tap('乙')
+  expect(document.body.textContent).toContain('该款号色号列表有误，请联系启澜软件！')
+  expect(top()).toBe(screen)
+  await tap('甲')
+  expect(await answer).toMatchObject({
+    data: [{ FKey: 'a', FColorList: '[{"FCode":"2"},{"FCode":"10"}]', storageNumList: [], isNew: true }],
+    option: { type: 'add', current: 1 },
+  })
+})
+
+it.each([
+  ['add', { data: [{ FKey: 'a', isNew: true, orderInfo: { FFormKey: 'so', FOrderCode: 'D1' } }] }],
+  ['edit', { data: [] }],
+])('takes a line of an order: %s', async (type, expected) => {
+  rows[0]!.FSOFormKey = 'so'
+  rows[0]!.FSOFormCode = 'D1'
+  const { answer, tap } = await show('/pages-devovi/select/selectCustomerOrder', { ...order, type })
+  await tap('D1')
+  await tap('确定')
+  const option = { type, current: 0, order: { FFormKey: 'so', FOrderCode: 'D1' } }
+  expect(await answer).toMatchObject({ ...expected, option })
+})
+
+it('lets no stored order into a query that names anything but the list\'s own columns', async () => {
+  storage.set('sort_customer', { orderBy: 'FCode; DROP TABLE x', orderByText: 'x' })
+  await show('/pages-devovi/base/customer')
+  expect(asked[0]!.rep_params!.$rep_orderby$).toBe(byKey)
+})

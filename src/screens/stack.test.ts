@@ -1,0 +1,43 @@
+import { expect, test } from 'vitest'
+import { addLayer, back, close, open, reloadBelow, restart, screens, top } from './stack'
+
+const list = '/pages-devovi/sale/invoice_list'
+const entry = '/pages-devovi/sale/add_invoice_list'
+const later = () => new Promise((done) => setTimeout(done, 10))
+
+test('the opener alone hears the answer, and is shown after it', async () => {
+  const heard: string[] = []
+  restart(list)
+  top()!.hooks.show.push(() => heard.push('shown'))
+  void open(`${entry}?kind=1003`, { extra: { a: 1 } }).then((answer) => heard.push(`answered ${answer}`))
+  expect(top()!.params).toEqual({ kind: '1003', extra: { a: 1 } })
+  close(top(), 'XS-1')
+  await later()
+  expect(heard).toEqual(['answered XS-1', 'shown'])
+})
+
+test('back closes the sheet first, then asks the screen, then closes it', async () => {
+  restart(list)
+  void open(entry)
+  let held = true
+  top()!.hooks.back.push(() => held)
+  const gone = addLayer(() => gone())
+  await back()
+  await back()
+  expect(screens.value).toHaveLength(2)
+  held = false
+  await back()
+  expect(screens.value).toHaveLength(1)
+})
+
+test('a save reloads the list below, and no other', () => {
+  const reloaded: string[] = []
+  restart(list)
+  top()!.hooks.reload = () => reloaded.push('lowest')
+  void open(list)
+  top()!.hooks.reload = () => reloaded.push('below')
+  void open('./add_invoice_list2')
+  expect(top()!.route).toBe('/pages-devovi/sale/add_invoice_list2')
+  reloadBelow()
+  expect(reloaded).toEqual(['below'])
+})

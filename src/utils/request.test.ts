@@ -1,0 +1,49 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import * as dialogs from '@/components/dialogs'
+import { send } from '@/platform/http'
+import { post } from './request'
+
+vi.mock('@/platform/http', () => ({ send: vi.fn() }))
+vi.mock('@/components/dialogs', () => ({ alert: vi.fn(() => Promise.resolve()), hideLoading: vi.fn() }))
+
+const answer = (status: number, data: unknown) => vi.mocked(send).mockResolvedValue({ status, headers: {}, data })
+const outcome = () => post('https://host/api/db_query').then(() => 'done', (failure: unknown) => ({ failure }))
+
+beforeEach(() => vi.clearAllMocks())
+
+test.each([
+  ['a success', 200, { __result: 0 }, 'done', undefined],
+  ['a service without results', 200, { code: 'XS-1' }, 'done', undefined],
+  ['a refusal', 200, { __result: 1, __msg: '(1)库存不足(x)' }, { failure: undefined }, '库存不足(x'],
+  ['a refusal that ends with its bracket', 200, { __result: 1, __msg: '(1)' }, { failure: undefined }, ''],
+  ['no access', 200, { __result: 1, __msg: '(5)[403](6)' }, { failure: undefined }, '系统部分访问被拒绝，请联系启澜软件'],
+  ['a lost login', -2, { message: '请重新登录' }, { failure: 'err' }, '请重新登录'],
+  ['a broken gateway', 502, '<html>', { failure: 'err' }, '服务器出现异常，请稍后重试'],
+  ['a broken gateway without a word', 502, undefined, { failure: '请求失败' }, undefined],
+  ['a time-out', 504, {}, { failure: { errMsg: 'request timeout' } }, undefined],
+  ['another status', 500, { message: '满了' }, { failure: '满了' }, undefined],
+  ['another status without a word', 404, '<html>', { failure: '请求失败，请重试' }, undefined],
+  ['half a JSON', 200, '{"__result":', { failure: '请求失败' }, undefined],
+])('%s', async (_, status, data, expected, told) => {
+  answer(status, data)
+  expect(await outcome()).toEqual(expected)
+  if (told === undefined) expect(dialogs.alert).not.toHaveBeenCalled()
+  else expect(vi.mocked(dialogs.alert).mock.calls[0]![0]).toBe(told)
+  expect(vi.mocked(dialogs.hideLoading).mock.calls.length > 0).toBe(expected !== 'done')
+})
+
+test('no reply at all', async () => {
+  vi.mocked(send).mockRejectedValue(new Error('refused'))
+  vi.spyOn(console, 'error').mockImplementation(() => {})
+  expect(await outcome()).toEqual({ failure: '请求失败' })
+})
+
+test('the log holds no secret', async () => {
+  const log = vi.mocked(console.log)
+  answer(200, { apicode: 'code-1', main: { rows: [{ FPassword: 'p2' }] } })
+  const list = [{ sql: { file: 'UpdateMyPass.Sql', rep_params: { $rep_Pass$: "'p1'" } } }]
+  await post('https://host/api/db_query?apicode=code-1', { authentication: 'token-1', list })
+  const written = JSON.stringify(log.mock.calls)
+  expect(written).toContain('UpdateMyPass.Sql')
+  for (const secret of ['p1', 'p2', 'code-1', 'token-1']) expect(written).not.toContain(secret)
+})

@@ -1,0 +1,57 @@
+import { fileURLToPath } from 'node:url'
+import { chromium, type Browser, type Page } from 'playwright-core'
+import { preview } from 'vite'
+import { practiceUsers } from '../practice-server/users'
+import { findChromium } from '../scripts/chromium.mjs'
+
+export interface Phone {
+  page: Page
+  /** The screen on top. */
+  screen: () => ReturnType<Page['locator']>
+  /** Errors that the page has reported; a test ends without any. */
+  errors: string[]
+  close: () => Promise<void>
+}
+
+const root = fileURLToPath(new URL('..', import.meta.url))
+
+/** The built app in a browser of phone size, with a practice company of its own. */
+export async function openPhone(options: { width?: number; height?: number } = {}): Promise<Phone> {
+  const server = await preview({ root, logLevel: 'error', preview: { port: 0, host: '127.0.0.1' } })
+  const browser = await launch()
+  const context = await browser.newContext({
+    viewport: { width: options.width ?? 390, height: options.height ?? 844 },
+    hasTouch: true,
+    isMobile: true,
+    locale: 'zh-CN',
+  })
+  const page = await context.newPage()
+  const errors: string[] = []
+  page.on('pageerror', (error) => errors.push(String(error)))
+  await page.goto(server.resolvedUrls!.local[0]!)
+  return {
+    page,
+    screen: () => page.locator('.screen:not(.below)'),
+    errors,
+    close: async () => {
+      await browser.close()
+      await new Promise((done) => server.httpServer.close(done))
+    },
+  }
+}
+
+export const launch = (): Promise<Browser> =>
+  chromium.launch({
+    executablePath: findChromium(),
+    args: ['--disable-quic', '--no-first-run', '--disable-background-networking', '--disable-sync'],
+  })
+
+export async function logIn({ page }: Phone, { user = 'system', accountSet = '2262' } = {}): Promise<void> {
+  const { password } = practiceUsers.find(({ code }) => code === user)!
+  await page.getByText('请选择帐套').tap()
+  await page.getByRole('option').filter({ hasText: accountSet }).tap()
+  await page.getByPlaceholder('请输入用户名').fill(user)
+  await page.getByPlaceholder('请输入密码').fill(password)
+  await page.getByRole('button', { name: '登录' }).tap()
+  await page.locator('[data-route="/pages/tabbar/index"]').waitFor()
+}
