@@ -63,7 +63,8 @@ const shared: Record<string, string> = {
   'bill-sizes': 'CustomerOrder_SmDetailEdit Customer_SmDetailEdit StoreAllotBill_SmDetailEdit',
   'bill-styles': 'CustomerOrder_KhListEdit CustomerSale_KhListEdit Customer_StockList_KH StoreAllotBill_KhListEdit',
   'code-rule': 'GetBaseInfoSnType GetOrganSnType',
-  'flat-line-report': 'DepotAllot2BillDetailRep',
+  'flat-line-report': `
+    CustomerOrderDetailRep CustomerSaleDetailRep CustomerSaleReturnDetailRep DepotAllot2BillDetailRep`,
   'item-list': 'BaseItemList Color GetItems GetSmallKindList Size Units',
   'material-check': 'MaterialSaveCheck RawMaterialSaveCheck',
   'material-delete': 'MaterialDelete RawMaterialDelete',
@@ -88,7 +89,10 @@ const shared: Record<string, string> = {
     GetPurchasingStorage2WithPrice GetSale3Price GetSaleMaterialWithPrice GetSaleRetMaterialWithPrice
     Init_ProfitAndLossWithPrice`,
   'price-limits': 'GetSaleMaxPriceCheck GetSaleRetMinPriceCheck',
-  'size-line-report': 'DepotAllotBillDetailRep',
+  'size-line-report': `
+    CustomerOrderBillDetailRep CustomerSaleBillDetailRep CustomerSaleReturnBillDetailRep DepotAllotBillDetailRep`,
+  'style-line-report': 'CustomerOrderBill2DetailRep CustomerSaleBill2DetailRep CustomerSaleReturn2DetailRep',
+  'style-line-sum': 'CustomerOrderBill2DetailSum CustomerSaleBill2DetailSum CustomerSaleReturn2DetailSum',
   'type-list': 'Click_SysTypeIndex GetOrganQualityList GetTypeList',
   'workshop-styles': 'BackPathIntoStorage_StockList_KH BackPathRePairStorage_StockList_KH',
 }
@@ -96,6 +100,9 @@ const shared: Record<string, string> = {
 const bills = (table: string, rep_kind: string, type = 1): Parameters => ({ table: `'${table}'`, rep_kind, type })
 const prices = (table: string, kinds: string, column: string): Parameters =>
   ({ heads: table, lines: `${table}List`, kinds, column })
+const newestFirst = 'FFormDate DESC, FCode DESC, FMaterialCode, FColorName'
+const lines = (table: string, kinds: string): Parameters =>
+  ({ ...bills(table, kinds), state: 'FApproveStateEx', rep_orderby: newestFirst })
 const organs = (kind: string): Parameters => ({ rep_OrganKind: `'${kind}'` })
 
 // What a shared file is told beside the client's own parameters, which come first where both name one.
@@ -161,6 +168,19 @@ const constants: Record<string, Parameters> = {
   PurchasingStorage_ListRep: bills('sto_Stock', '1152700'),
   Receipt_ListRep: bills('fin_Finance', '5001'),
   StoreAllotBill_ListRep: bills('sto_Stock', '1127'),
+
+  CustomerOrderBillDetailRep: lines('sal_order', '1000'),
+  CustomerOrderBill2DetailRep: lines('sal_order', '1003'),
+  CustomerOrderBill2DetailSum: lines('sal_order', '1003'),
+  CustomerOrderDetailRep: lines('sal_order', '1000'),
+  CustomerSaleBillDetailRep: lines('sto_Stock', '1003'),
+  CustomerSaleBill2DetailRep: lines('sto_Stock', '3923'),
+  CustomerSaleBill2DetailSum: lines('sto_Stock', '3923'),
+  CustomerSaleDetailRep: lines('sto_Stock', '1003'),
+  CustomerSaleReturnBillDetailRep: lines('sto_Stock', '1004'),
+  CustomerSaleReturn2DetailRep: lines('sto_Stock', '3924'),
+  CustomerSaleReturn2DetailSum: lines('sto_Stock', '3924'),
+  CustomerSaleReturnDetailRep: lines('sto_Stock', '1004'),
 
   CustomerOrder_AntiClose: { closed: 2 },
   CustomerOrder_Close: { closed: 1 },

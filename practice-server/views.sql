@@ -223,8 +223,8 @@ SELECT l.*, l.FCode AS FCodeEx, date(l.FFormDate) AS FFormDateEx,
   substr('未审反', l.FApproveState + 1, 1) AS FApproveStateShort, l.FApproveState AS FApproveFlag,
   l.FApprover AS FApproverEx, date(l.FApproveTime) AS FApproveTimeEx, l.FOrganName AS FOrganNameEx,
   l.FOrganName AS FPlantNameEx, l.FStoreName AS FStoreNameEx, l.FTotalNum AS FTotalNumEx, l.FTotalMoney AS FTotalMoneyEx,
-  l.FTRMan AS FTRManEx, date(l.FDeliveryDate) AS FDeliveryDateEx, l.FOutStoreName AS FOutDepotNameEx,
-  l.FInStoreName AS FInDepotNameEx, l.FRemark AS FMainRemarkEx, k.FName AS FSKindName
+  l.FTRMan AS FTRManEx, l.FTRMan AS FTRManName, date(l.FDeliveryDate) AS FDeliveryDateEx,
+  l.FOutStoreName AS FOutDepotNameEx, l.FInStoreName AS FInDepotNameEx, l.FRemark AS FMainRemarkEx, k.FName AS FSKindName
 FROM v_line l
 LEFT JOIN bas_Material m ON m.FKey = l.FMaterialKey
 LEFT JOIN bas_Items k ON k.FKey = m.FSKindKey;

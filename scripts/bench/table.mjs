@@ -1,35 +1,40 @@
-import { mkdtemp, rm } from 'node:fs/promises'
+import { mkdtemp, readFile, rm } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
-import { join } from 'node:path'
+import { extname, join } from 'node:path'
 import { fileURLToPath } from 'node:url'
-import { build, preview } from 'vite'
+import { build } from 'vite'
 
 const root = fileURLToPath(new URL('../..', import.meta.url))
 const runs = 5
+const address = 'http://bench.localhost'
+const types = { '.html': 'text/html', '.js': 'text/javascript', '.css': 'text/css' }
 
 /** Draws 500 rows of 60 columns with the app's table and with AG Grid, on a phone's screen with a slow processor. */
 export async function benchTable(page) {
   const outDir = await mkdtemp(join(tmpdir(), 'bench-'))
   const input = fileURLToPath(new URL('table.html', import.meta.url))
-  const options = { root, logLevel: 'error', build: { outDir, emptyOutDir: true, rollupOptions: { input } } }
-  await build(options)
-  const server = await preview({ ...options, preview: { port: 0, host: '127.0.0.1' } })
+  await build({ root, logLevel: 'error', build: { outDir, emptyOutDir: true, rollupOptions: { input } } })
+  const answer = async (route) => {
+    const { pathname } = new URL(route.request().url())
+    const body = await readFile(join(outDir, pathname)).catch(() => '')
+    await route.fulfill({ body, contentType: types[extname(pathname)] })
+  }
+  await page.route(`${address}/**`, answer)
   try {
-    const address = `${server.resolvedUrls.local[0]}scripts/bench/table.html`
     const measured = { ours: [], grid: [] }
     for (let run = 0; run < runs; run++) {
-      for (const which of ['ours', 'grid']) measured[which].push(await measure(page, address, which))
+      for (const which of ['ours', 'grid']) measured[which].push(await measure(page, which))
     }
     return Object.fromEntries(Object.entries(measured).map(([which, all]) => [which, middle(all)]))
   } finally {
-    await server.close()
+    await page.unroute(`${address}/**`, answer)
     await rm(outDir, { recursive: true })
   }
 }
 
-async function measure(page, address, which) {
+async function measure(page, which) {
   await page.setViewportSize({ width: 390, height: 844 })
-  await page.goto(address)
+  await page.goto(`${address}/scripts/bench/table.html`)
   await page.waitForFunction(() => 'draw' in window)
   const phone = await page.context().newCDPSession(page)
   const memory = async () => {

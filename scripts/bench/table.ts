@@ -6,15 +6,15 @@ import '@/style.css'
 
 ModuleRegistry.registerModules([AllCommunityModule])
 
-const columns: Column[] = [
-  { field: 'code', label: '款号' },
-  { field: 'colour', label: '颜色' },
-  ...Array.from({ length: 58 }, (_, at): Column => ({ field: `size${at}`, label: `尺码${at}`, as: 'number', total: true })),
-]
+const sizes = Array.from({ length: 58 }, (_, at): Column => ({ field: `size${at}`, label: `尺码${at}`, total: true }))
+const columns: Column[] = [{ field: 'code', label: '款号' }, { field: 'colour', label: '颜色' }, ...sizes]
+const cell = (field: string, row: number, at: number) => (at < 2 ? `${field}${row}` : (row * 7 + at * 13) % 400)
 const rows = Array.from({ length: 500 }, (_, row) =>
-  Object.fromEntries(columns.map(({ field }, at) => [field, at < 2 ? `${field}${row}` : (row * 7 + at * 13) % 400])),
+  Object.fromEntries(columns.map(({ field }, at) => [field, cell(field, row, at)])),
 )
-const totals = Object.fromEntries(columns.map(({ field }, at) => [field, rows.reduce((sum, row) => sum + Number(row[field]), at)]))
+const totals = Object.fromEntries(
+  sizes.map(({ field }) => [field, rows.reduce((sum, row) => sum + Number(row[field]), 0)]),
+)
 
 const place = document.getElementById('place')!
 
@@ -22,9 +22,8 @@ const tables = {
   ours() {
     place.style.display = 'flex'
     const layout = { frozen: columns.slice(0, 2), scrolling: columns.slice(2) }
-    createApp({
-      render: () => h(DataTable, { layout, rows, from: 1, numbered: false, count: rows.length, totalled: true, totals }),
-    }).mount(place)
+    const shown = { from: 1, numbered: false, count: rows.length, totalled: true, totals }
+    createApp({ render: () => h(DataTable, { layout, rows, ...shown }) }).mount(place)
   },
   grid() {
     const columnDefs = columns.map(({ field, label }, at): ColDef => ({

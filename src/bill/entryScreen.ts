@@ -4,17 +4,22 @@ import BillScreen from './BillScreen.vue'
 import type { BillKind } from './kinds'
 import type { BillDeclaration } from './types'
 
-type Declare = BillDeclaration | ((kind: BillKind) => BillDeclaration)
+type Kinds = readonly [BillKind, ...BillKind[]]
+type Declare = (kind: BillKind) => BillDeclaration
+
+export type EntryScreen = Component & { kinds: Kinds; declare: Declare }
 
 /**
- * An entry screen. A screen of several kinds gets its kind as the route's parameter `kind`; the first one counts
- * where the route names none.
+ * An entry screen. One of several kinds gets its kind as the route's parameter `kind`; the first counts where the
+ * route names none.
  */
-export function entryScreen(kinds: BillKind | readonly [BillKind, ...BillKind[]], declare: Declare): Component {
-  const [first, ...others] = 'kind' in kinds ? [kinds] : kinds
-  return defineComponent(() => {
+export function entryScreen(given: BillKind | Kinds, declared: BillDeclaration | Declare): EntryScreen {
+  const kinds: Kinds = 'kind' in given ? [given] : given
+  const declare = typeof declared === 'function' ? declared : () => declared
+  const screen = defineComponent(() => {
     const wanted = useScreen().param('kind')
-    const kind = others.find((other) => other.kind === wanted) ?? first
-    return () => h(BillScreen, { kind, declare: typeof declare === 'function' ? declare : () => declare })
+    const kind = kinds.find((one) => one.kind === wanted) ?? kinds[0]
+    return () => h(BillScreen, { kind, declare })
   })
+  return Object.assign(screen, { kinds, declare })
 }

@@ -85,6 +85,8 @@ export interface BillDeclaration {
   capitalKey?: boolean
 
   print: (bill: Bill) => PrintSource['values']
+  /** Prints its styles in the order that the print settings name. */
+  printsSorted?: true
   share?: { title: string; summary: (bill: Bill, company: string) => string }
   /** What can't be said in data. */
   extras?: (bill: Bill) => Extras

@@ -1,6 +1,6 @@
 import type { Row } from '@/api/comm'
 import type { ColumnSettings } from '@/store/tableSetting'
-import type { Column, TableReport, Tone } from './types'
+import type { Column, TableReport } from './types'
 
 /** The columns that show, in their order; the first ones stay in sight while the others scroll. */
 export interface Layout {
@@ -43,19 +43,6 @@ export function textOf({ field, as, value: valueOf }: Column, row: Row): string 
   const text = String(value ?? '')
   // The server's empty date lies in 1899.
   return as === 'date' && !(parseInt(text) >= 2000) ? '' : text
-}
-
-/** The server names the state as "未审核(0)" or "未". */
-export function stateTone(text: string): Tone {
-  switch (text[0]) {
-    case '未':
-      return 'bad'
-    case '已':
-    case '审':
-      return 'good'
-    case '反':
-      return 'undone'
-  }
 }
 
 export const totalOf = ({ field, total }: Column, totals: Row | undefined): string =>

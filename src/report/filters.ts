@@ -1,7 +1,8 @@
 import { reactive } from 'vue'
+import { queryPage } from '@/api/comm'
 import { getAgoDay, getMinDate } from '@/utils/dates'
 import type { Value } from './condition'
-import type { DateFilter, Filter, PickFilter, TextFilter, TickFilter } from './types'
+import type { DateFilter, Filter, PickFilter, TextFilter, TickFilter, WheelFilter } from './types'
 
 /** The filters that most reports share; `more` changes what differs. */
 export const billNumber = (column = 'FCode'): TextFilter => ({ kind: 'text', label: '单号', column })
@@ -9,7 +10,7 @@ export const billNumber = (column = 'FCode'): TextFilter => ({ kind: 'text', lab
 export const customers = (column = 'FOrganName', more?: Partial<PickFilter>): PickFilter =>
   ({ kind: 'pick', label: '客户', column, picker: '/pages-devovi/base/customer', take: 'FName', ...more })
 
-export const styles = (column = 'FMaterialCode', more?: Partial<PickFilter>): PickFilter =>
+export const styles = (column: PickFilter['column'] = 'FMaterialCode', more?: Partial<PickFilter>): PickFilter =>
   ({ kind: 'pick', label: '款号', column, picker: '/pages-devovi/base/model', take: 'FCode', ...more })
 
 export const colours = (column = 'FColorName'): PickFilter =>
@@ -25,6 +26,15 @@ export const approval = (label = '状态', column = 'FApproveState', ticked?: re
 /** Closed orders are out of sight at first. */
 export const closing = (column = 'ISNULL(FClosed,0)'): TickFilter =>
   ({ kind: 'ticks', label: '结案状态', column, options: { 未结: 0, 已结: 1, 反结: 2 }, ticked: [0, 2] })
+
+export const salesmen = (column: string): WheelFilter =>
+  ({ kind: 'wheel', label: '业务员', column, options: staffNames })
+
+async function staffNames(): Promise<string[]> {
+  const order = { $rep_condi$: ' and 1=1', $rep_orderby$: ' FCode ASC' }
+  const { rows } = await queryPage('Staffs.sql', 'IPHONE_Comm', { index: 0, size: 1000 }, order)
+  return rows.map(({ FName }) => String(FName))
+}
 
 export const dates = (from: () => string = getMinDate, more?: Partial<DateFilter>): DateFilter =>
   ({ kind: 'dates', label: '日期', column: 'FFormDate', from, ...more })

@@ -18,12 +18,12 @@ export function searchOf(
     sort && !(sort.onlyChosen && order.orderBy === sort.initial)
       ? { [source.order ?? '$rep_orderby$']: order.orderBy }
       : {}
-  const { totals } = source
+  const rowParams = { ...common, ...sizes?.rows, [ofRows]: condition, ...sorted }
+  const totalParams = { ...common, ...sizes?.totals, [ofTotals]: condition }
+  const { rows, totals, type } = source
   return {
     size,
-    page: (index, size) =>
-      queryPage(source.rows, source.type, { index, size }, { ...common, ...sizes?.rows, [ofRows]: condition, ...sorted }),
-    totals: totals === undefined ? undefined : async () =>
-      (await query(totals, source.type, { ...common, ...sizes?.totals, [ofTotals]: condition }))[0],
+    page: (index, size) => queryPage(rows, type, { index, size }, rowParams),
+    totals: totals === undefined ? undefined : async () => (await query(totals, type, totalParams))[0],
   }
 }

@@ -13,33 +13,43 @@ export interface Search {
  * the reply of an older one, and after a failure all stands as it was and can be asked for again.
  */
 export function useSearch(begin: () => Search) {
-  const rows = shallowRef<readonly Row[]>([])
+  const rows = shallowRef<Row[]>([])
   const count = ref(0)
+  /** The last page in sight, from 1. */
   const page = ref(1)
   const totals = shallowRef<Row>()
   const totalsState = ref<'none' | 'loading' | 'shown' | 'failed'>('none')
   const state = ref<'idle' | 'searching' | 'adding' | 'failed'>('idle')
   const answered = ref(false)
-  /** No page comes after the last loaded row. */
-  const complete = ref(false)
+  /** The last reply held less than was asked for. */
+  const short = ref(false)
+  /** Counts the answered searches: each one starts at its first row. */
+  const searches = ref(0)
   const shown = shallowRef<Search>()
   const wanted = shallowRef<Search>()
   let newest = 0
   let retry = async () => {}
 
-  async function load(search: Search, number: number, add = false): Promise<void> {
+  const pages = computed(() => Math.ceil(count.value / (shown.value?.size ?? 1)))
+  /** No page comes after the last loaded row. */
+  const complete = computed(() => short.value || page.value >= pages.value)
+  /** The figures in sight are those of an older search: a newer one is on its way or has failed. */
+  const stale = computed(() => answered.value && wanted.value !== shown.value)
+
+  /** Loads one page, or the first `span` pages at once. */
+  async function load(search: Search, number: number, { add = false, span = 1 } = {}): Promise<void> {
     const token = ++newest
-    retry = () => load(search, number, add)
+    retry = () => load(search, number, { add, span })
     wanted.value = search
     state.value = add ? 'adding' : 'searching'
     try {
-      const reply = await search.page(number - 1, search.size)
+      const reply = await search.page(number - 1, search.size * span)
       if (token !== newest) return
       rows.value = add ? [...rows.value, ...reply.rows] : reply.rows
-      page.value = number
+      page.value = number + span - 1
       shown.value = search
       if (number === 1) count.value = reply.count ?? reply.rows.length
-      complete.value = reply.rows.length < search.size || number * search.size >= count.value
+      short.value = reply.rows.length < search.size * span
       answered.value = true
       state.value = 'idle'
       if (number === 1) void sum(search)
@@ -48,7 +58,7 @@ export function useSearch(begin: () => Search) {
     }
   }
 
-  /** The totals of another search are worse than none. */
+  /** The totals of another search would be worse than none. */
   async function sum(search: Search): Promise<void> {
     totals.value = undefined
     totalsState.value = search.totals ? 'loading' : 'none'
@@ -62,29 +72,35 @@ export function useSearch(begin: () => Search) {
     }
   }
 
-  const pages = computed(() => Math.ceil(count.value / (shown.value?.size ?? 1)))
-  const old = computed(() => answered.value && wanted.value !== shown.value)
-
   return {
     rows,
     count,
     page,
     pages,
+    size: computed(() => shown.value?.size ?? 1),
     totals,
     totalsState,
     state,
     answered,
     complete,
-    /** The figures in sight belong to an earlier search. */
-    old,
-    reload: () => load(begin(), 1),
-    /** Puts another page in the place of the shown one. */
+    searches,
+    stale,
+    reload: async () => {
+      await load(begin(), 1)
+      searches.value++
+    },
+    /** Loads again what is in sight, so that the list keeps its place. */
+    refresh: () => load(begin(), 1, { span: page.value }),
+    /** Puts another page in the place of the one in sight. */
     turn: async (to: number) => {
-      if (shown.value && !old.value && to >= 1 && to <= pages.value && to !== page.value) await load(shown.value, to)
+      if (!shown.value || stale.value || to < 1 || to > pages.value || to === page.value) return
+      await load(shown.value, to)
     },
     /** Adds the next page. */
     more: async () => {
-      if (shown.value && state.value === 'idle' && !complete.value) await load(shown.value, page.value + 1, true)
+      if (shown.value && state.value === 'idle' && !complete.value) {
+        await load(shown.value, page.value + 1, { add: true })
+      }
     },
     retry: () => retry(),
     sumAgain: async () => {

@@ -1,5 +1,9 @@
 import type { Params, Row } from '@/api/comm'
+import type { useScreen } from '@/screens/useScreen'
 import type { SortFields } from '@/utils/rememberedSort'
+
+/** The parameters that a report was opened with. */
+export type Route = Pick<ReturnType<typeof useScreen>, 'param' | 'params'>
 
 /** A column of a reply, or what the row gives instead. */
 export type Cell = string | ((row: Row) => unknown)

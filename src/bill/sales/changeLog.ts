@@ -31,7 +31,9 @@ export function changeLog(bill: Bill, accounts: Accounts) {
     const found = new Map<string, string[]>()
     for (const title of ['款号', '项目'] as const) {
       for (const row of (title === '款号' ? sets.styles : sets.settlement) ?? []) {
-        for (const [type, line] of changesOf(title, row, before, now)) found.set(type, [...(found.get(type) ?? []), line])
+        for (const [type, line] of changesOf(title, row, before, now)) {
+          found.set(type, [...(found.get(type) ?? []), line])
+        }
       }
     }
     const heading = headingOf(bill)

@@ -1,7 +1,7 @@
-import { party } from '../fields'
+import { date, money, need, number, party, quantity, remark, state } from '../fields'
 import type { Bill, BillDeclaration, Extras, Field } from '../types'
 import { addressField, contactField, fillAddress, phoneField } from './address'
-import { oddMoney, otherMoney } from './amounts'
+import { oddMoney, oddMoneyIsNegative, otherMoney } from './amounts'
 import { customerBalance } from './balance'
 import { customerField } from './customer'
 import { staffFields } from './staff'
@@ -61,6 +61,24 @@ export function sales({ customerName, customer, tracer, balanceKind, fills }: Sa
     printed,
   }
 }
+
+/** The first pane is alike on all of them; the second is theirs. */
+export const salesHeader = ({ customer, balance }: Fields, store: Field, more: readonly Field[]): Field[] => [
+  customer,
+  state(),
+  store,
+  number(),
+  quantity(),
+  money(),
+  date(),
+  ...balance,
+  ...more,
+  remark(true),
+]
+
+export const salesChecks = [need('customer', '请选择客户'), need('store', '请选择仓库'), oddMoneyIsNegative]
+
+type Fields = ReturnType<typeof sales>['fields']
 
 /** The warehouse of a sales bill. */
 export const salesStore = (options: Pick<Extract<Field, { as: 'party' }>, 'from' | 'names' | 'column' | 'standard'>) =>

@@ -6,7 +6,7 @@ import type { Bill, BillDeclaration, Extras, Field } from '../types'
 import { withinOrders, withinPrices } from './auditChecks'
 import { settledMoney } from './money'
 import { saleTypes } from './saleTypes'
-import { sales, salesStore } from './sales'
+import { sales, salesChecks, salesHeader, salesStore } from './sales'
 
 const fax: Field = { id: 'fax', label: '传真', as: 'text', more: true, column: 'FFax' }
 
@@ -26,7 +26,7 @@ export function shipping(isReturn: boolean, fills?: Parameters<typeof sales>[0][
     names: { name: 'FCKName' },
     standard: { type: 'store', stem: from },
   })
-  const { customer, balance, phone, contact, tracer, handler, address, otherMoney, oddMoney } = common.fields
+  const { phone, contact, tracer, handler, address, otherMoney, oddMoney } = common.fields
 
   const extras = (bill: Bill): Extras => {
     const own = common.extras(bill)
@@ -64,7 +64,13 @@ export function shipping(isReturn: boolean, fills?: Parameters<typeof sales>[0][
   const greeting = (name: string, company: string) =>
     isReturn ? `${name}，您好，本返货单将返到${company}!` : `${name}，您好，本发货单来自${company}!`
 
+  const more = [
+    fax, money.total, phone, money.account, contact, otherMoney(), tracer, oddMoney, handler, address,
+  ]
+
   const declaration = {
+    header: salesHeader(common.fields, store, more),
+    checks: salesChecks,
     table: 'sto_Stock',
     load: ['CustomerSale_MainEdit.Sql'],
     onEveryLine: { [`${from}Key`]: 'store' },
@@ -77,8 +83,5 @@ export function shipping(isReturn: boolean, fills?: Parameters<typeof sales>[0][
     },
   } satisfies Partial<BillDeclaration>
 
-  const more = [
-    fax, money.total, phone, money.account, contact, otherMoney(), tracer, oddMoney, handler, address,
-  ]
-  return { declaration, goods, host, accounts: money.accounts, fields: { customer, store, balance, more } }
+  return { declaration, goods, host, accounts: money.accounts }
 }

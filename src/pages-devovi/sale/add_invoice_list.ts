@@ -1,9 +1,7 @@
 import { entryScreen } from '@/bill/entryScreen'
-import { date, money, need, number, quantity, remark, state } from '@/bill/fields'
 import { goods } from '@/bill/goods'
 import { billKinds } from '@/bill/kinds'
 import { returnGrid, shipmentGrid } from '@/bill/lines/specs'
-import { oddMoneyIsNegative } from '@/bill/sales/amounts'
 import { changeLog } from '@/bill/sales/changeLog'
 import { gridImport, type ImportSource } from '@/bill/sales/imports'
 import { shipping } from '@/bill/sales/shipping'
@@ -23,7 +21,6 @@ const shipments: ImportSource = {
 export default entryScreen([billKinds.shipment, billKinds.customerReturn], (kind) => {
   const isReturn = kind === billKinds.customerReturn
   const common = shipping(isReturn)
-  const { fields } = common
 
   return {
     ...common.declaration,
@@ -37,18 +34,6 @@ export default entryScreen([billKinds.shipment, billKinds.customerReturn], (kind
       return { ...extras, refresh, log: log.entries }
     },
     params: [82006, 82007, 82008, 82011],
-    header: [
-      fields.customer,
-      state(),
-      fields.store,
-      number(),
-      quantity(),
-      money(),
-      date(),
-      ...fields.balance,
-      ...fields.more,
-      remark(true),
-    ],
     columns:
       'FFormKey FCode FFormDate FOrganKey FRemark FKind FTotalNum FTotalMoney FLinkMan FTel FFax Ftrman' +
       ' FDeliveryAddr FOtherMoney FOddMoney FUpbuilderKey FUpbuilder FUpbuildTime __type FHandlerKey FRecvAccKey' +
@@ -67,7 +52,6 @@ export default entryScreen([billKinds.shipment, billKinds.customerReturn], (kind
     }),
     tables: { cells: 'sto_StockList', styles: 'sto_StockList_KH', sizes: 'com_SMInputList' },
     saves: ['header', 'state', 'cells', 'styles', 'sizes', 'settlement', 'log'],
-    checks: [need('customer', '请选择客户'), need('store', '请选择仓库'), oddMoneyIsNegative],
     emptyText: '业务和财务至少输入一条',
     settlementSuffices: true,
     capitalKey: true,

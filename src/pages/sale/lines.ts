@@ -1,0 +1,47 @@
+import type { Row } from '@/api/comm'
+import { approval, billNumber, customers, dates, stores, styles } from '@/report/filters'
+import { cardReport } from '@/report/cards'
+import type { CardReport } from '@/report/types'
+import { getAgoDay } from '@/utils/dates'
+
+export const aWeekAgo = () => getAgoDay(7)
+
+/** Found by its number or its name, whichever the picker hands back. */
+export const goods = styles(['FMaterialName', 'FMaterialCode'], { label: '货品', picker: '/pages/select/selectModel' })
+
+export const bracketed = (value: unknown) => (value ? `(${value})` : '')
+
+/** The colour with the size, if there is one. */
+export const colour = ({ FColorName, FSizeName }: Row) => `${FColorName ?? ''}${bracketed(FSizeName)}`
+
+interface Lines extends Pick<CardReport, 'title' | 'module' | 'card' | 'totals'> {
+  /** The name of the report's two files. */
+  file: string
+}
+
+/** The lines of shipments or returns, a card for each. */
+export const lines = ({ file, ...report }: Lines) =>
+  cardReport({
+    ...report,
+    source: { rows: `${file}Rep.sql`, totals: `${file}Sum.sql`, type: 'IPHONE_RII' },
+    filters: [
+      approval(),
+      billNumber(),
+      stores('FStoreName', { picker: '/pages/select/selectStore', params: {}, within: true }),
+      customers('FOrganName', { within: true }),
+      goods,
+      dates(aWeekAgo, { waits: true }),
+    ],
+    bar: ['状态', '单号 仓库', '客户 货品', '日期'],
+    sort: {
+      fields: {
+        订单状态: 'FApproveState',
+        单据: 'FCode',
+        客户名称: 'FOrganName',
+        仓库: 'FStoreName',
+        货品: 'FMaterialName',
+      },
+      initial: 'FCode DESC',
+    },
+    reloadOnShow: true,
+  })

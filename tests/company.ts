@@ -1,0 +1,48 @@
+import { vi } from 'vitest'
+import { openClient } from '../practice-server/client'
+import type { HttpReply, HttpRequest } from '../src/platform/http'
+import { useCommon } from '../src/store/common'
+import { globalData, type UserInfo } from '../src/store/login'
+
+/**
+ * A practice company behind the app's own calls, for unit tests without a browser. The test file mocks
+ * '@/platform/http' and hands its `send` over; `fate` decides what becomes of each call.
+ */
+export async function openCompany(send: (request: HttpRequest) => Promise<HttpReply>) {
+  const client = await openClient()
+  const sent: { route: string; body: { list: unknown[] } }[] = []
+  const company = {
+    ...client,
+    sent,
+    /** lost: it never arrives. unanswered: the server does it, and the answer gets lost. */
+    fate: (_route: string, _body: unknown): 'answered' | 'lost' | 'unanswered' => 'answered',
+    /** Envelopes that changed tables. */
+    saves: () => sent.filter(({ body }) => JSON.stringify(body).includes('__updateTable')),
+  }
+  vi.mocked(send).mockImplementation(async ({ url, body }) => {
+    const route = url.replace(/^https:\/\/[^/]+/, '')
+    const content = JSON.parse(String(body)) as { list: unknown[] }
+    sent.push({ route, body: content })
+    const fate = company.fate(route, content)
+    if (fate === 'lost') throw new Error('lost')
+    const data = await client.post(route, content)
+    if (fate === 'unanswered') throw new Error('unanswered')
+    return { status: 200, headers: {}, data }
+  })
+  await enter(client)
+  return company
+}
+
+/** As the administrator, who holds every right. */
+async function enter({ rows }: Awaited<ReturnType<typeof openClient>>): Promise<void> {
+  Object.assign(globalData.SysVer, { FSaleHost: 'practice', FSalePort: '443', FSaleDBInstName: 'jincheng2262' })
+  const [user] = await rows('Login.sql', { $rep_User$: "'system'", $rep_Pass$: "'123456'" })
+  globalData.userInfo = { ...user, FRoleType: 1, FIsView: true, szRole: true } as unknown as UserInfo
+  const [params] = await rows('GetSysParameterValue.Sql')
+  const list = JSON.parse(String(params!.FSysParamVal)) as { FParaCode: string; FName: string; FValue: unknown }[]
+  const common = useCommon()
+  common.SET_SYSTEMPERMISSIONS('system')
+  common.SET_SYSTEMPARAMS(
+    Object.fromEntries(list.map(({ FParaCode, FName, FValue }) => [FParaCode, { FName, FValue: Number(FValue) }])),
+  )
+}
