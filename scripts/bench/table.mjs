@@ -33,13 +33,15 @@ export async function benchTable(page) {
 }
 
 async function measure(page, which) {
-  await page.setViewportSize({ width: 390, height: 844 })
+  const phone = await page.context().newCDPSession(page)
+  const screen = { width: 390, height: 844, deviceScaleFactor: 2, mobile: true }
+  await phone.send('Emulation.setDeviceMetricsOverride', screen)
   await page.goto(`${address}/scripts/bench/table.html`)
   await page.waitForFunction(() => 'draw' in window)
-  const phone = await page.context().newCDPSession(page)
   const memory = async () => {
     await phone.send('HeapProfiler.collectGarbage')
-    return (await phone.send('Runtime.getHeapUsage')).usedSize / 2 ** 20
+    const { usedSize, embedderHeapUsedSize } = await phone.send('Runtime.getHeapUsage')
+    return (usedSize + embedderHeapUsedSize) / 2 ** 20
   }
   const before = await memory()
   await phone.send('Emulation.setCPUThrottlingRate', { rate: 4 })

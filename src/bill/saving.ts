@@ -1,6 +1,7 @@
 import { makeCode, upCommData } from '@/api/comm'
 import { alert, hideLoading, loading, toast } from '@/components/dialogs'
 import { reloadBelow } from '@/screens/stack'
+import { isTold } from '@/utils/request'
 import { computedTotals } from './bill'
 import { incompleteText, readHeader } from './life'
 import { saveRequest } from './request'
@@ -35,7 +36,7 @@ export async function save(bill: Bill): Promise<boolean> {
     return true
   } catch (failure) {
     // The other failures have been told by the request itself.
-    if (failure !== undefined && failure !== 'err') {
+    if (!isTold(failure)) {
       void alert(`${JSON.stringify(failure)}\n输入的内容仍在，请检查网络后再次保存`, { title: '保存失败' })
     }
     return false

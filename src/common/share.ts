@@ -5,6 +5,7 @@ import { download, fileName, openFile } from '@/platform/files'
 import { onPhone } from '@/platform/phone'
 import { shareFile, shareLink, type Message } from '@/platform/shareSheet'
 import { useSystemSetting, type ShareItem, type SystemSetting } from '@/store/systemSetting'
+import { isTold } from '@/utils/request'
 
 export interface Shared {
   /** The bill's key, or that of the partner or account of a statement. */
@@ -68,7 +69,7 @@ async function deliver(
     await done()
   } catch (failure) {
     // Of these the user has read in a dialog of the request.
-    if (failure !== undefined && failure !== 'err') await tell(failure)
+    if (!isTold(failure)) await tell(failure)
   }
 }
 

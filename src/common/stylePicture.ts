@@ -2,6 +2,7 @@ import { fileAddress, uploadFailure, uploadPicture } from '@/api/files'
 import { run } from '@/api/comm'
 import { toast, whileLoading } from '@/components/dialogs'
 import { choosePictures, preImages } from '@/components/pictures'
+import { isTold } from '@/utils/request'
 import { quoted } from '@/utils/sql'
 
 export interface StylePictures {
@@ -33,7 +34,7 @@ export async function replaceStylePicture(styleKey: string, current: number): Pr
     return stored
   } catch (failure) {
     // Of a refusal the user has read in the request's own dialog.
-    if (failure !== undefined && failure !== 'err') toast(uploadFailure(failure, '图片上传失败!'))
+    if (!isTold(failure)) toast(uploadFailure(failure, '图片上传失败!'))
     return undefined
   }
 }

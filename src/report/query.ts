@@ -13,13 +13,14 @@ export function searchOf(
 ): Search {
   const condition = conditionOf(filters, values)
   const [ofRows, ofTotals] = source.condition ?? ['$rep_condi$', '$rep_condi$']
-  const common = { ...source.params, ...paramsOf(filters, values) }
+  const [rowsOnly, totalsOnly] = source.params instanceof Array ? source.params : [source.params, source.params]
+  const days = paramsOf(filters, values)
   const sorted: Params =
     sort && !(sort.onlyChosen && order.orderBy === sort.initial)
       ? { [source.order ?? '$rep_orderby$']: order.orderBy }
       : {}
-  const rowParams = { ...common, ...sizes?.rows, [ofRows]: condition, ...sorted }
-  const totalParams = { ...common, ...sizes?.totals, [ofTotals]: condition }
+  const rowParams = { ...rowsOnly, ...days, ...sizes?.rows, [ofRows]: condition, ...sorted }
+  const totalParams = { ...totalsOnly, ...days, ...sizes?.totals, [ofTotals]: condition }
   const { rows, totals, type } = source
   return {
     size,

@@ -69,8 +69,8 @@ export interface Source {
   /** The parameter that holds the condition: of the rows, of the totals. */
   condition?: readonly [string, string]
   order?: string
-  /** What both queries are told besides. */
-  params?: Params
+  /** What both queries are told besides; or what each is told. */
+  params?: Params | readonly [ofRows: Params, ofTotals: Params]
 }
 
 export interface Sorting {
@@ -139,7 +139,7 @@ export interface CardReport extends Report {
   countLabel?: string
   totals: readonly CardTotal[]
   /** 新建, for users who may create in the module. */
-  create?: { module: number; open: () => void }
+  create?: { module: number | readonly number[]; open: () => void }
   /** 打开单据 */
   open?: (row: Row) => void
   /** 分享到微信, for audited bills */

@@ -6,6 +6,9 @@ export type Body = Record<string, unknown>
 
 const networkTimeout = 60000
 
+/** Whether the user has read of this rejection in a dialog of the request itself. */
+export const isTold = (failure: unknown) => failure === undefined || failure === 'err'
+
 /**
  * One call to a server. Resolves with the reply's body. Rejects with nothing when the server refused and the
  * user has read why, with 'err' after a dialog of another kind, else with what the caller may show.

@@ -3,6 +3,7 @@ import { loadPermissions } from '@/api/rights'
 import { hideLoading, loading, toast } from '@/components/dialogs'
 import { useCommon } from '@/store/common'
 import { globalData } from '@/store/login'
+import { isTold } from '@/utils/request'
 import { digits } from '@/utils/sql'
 
 /** Brings the server's tables up to the edition and reads the user's rights anew. */
@@ -13,7 +14,7 @@ export async function synchronise(): Promise<void> {
     toast('同步成功!', 'success')
   } catch (failure) {
     // What the server refused has been told.
-    if (failure !== undefined && failure !== 'err') toast('同步失败，请稍后重试')
+    if (!isTold(failure)) toast('同步失败，请稍后重试')
   } finally {
     hideLoading()
   }

@@ -1,0 +1,48 @@
+import type { Row } from '@/api/comm'
+import { cardReport } from '@/report/cards'
+import { approvalName, approvalTone, moment } from '@/report/cells'
+import { approval, dates } from '@/report/filters'
+import type { BillShare, CardReport, Item } from '@/report/types'
+import { open } from '@/screens/stack'
+import { systemParam } from '@/store/common'
+import { getAgoDay, getAgoMonth, getAgoYear, getMinDate } from '@/utils/dates'
+import type { BillKind } from './kinds'
+
+type Kinds = readonly [BillKind, ...BillKind[]]
+type List = Omit<CardReport, 'title' | 'module' | 'create' | 'open' | 'share'> & {
+  share?: Omit<BillShare, 'module'>
+}
+
+/** The list of one or several kinds of bill, with its entries to their entry screens. */
+export const billList = (given: BillKind | Kinds, declare: (kind: BillKind) => List) =>
+  cardReport(({ param }) => {
+    const kinds: Kinds = 'kind' in given ? [given] : given
+    const kind = kinds.find((one) => one.kind === param('kind')) ?? kinds[0]
+    const own = kinds.length > 1 ? { kind: kind.kind } : {}
+    const { share, ...list } = declare(kind)
+    return {
+      ...list,
+      title: kind.title,
+      module: String(kind.modules[0]),
+      create: { module: kind.modules, open: () => void open(kind.entry, own) },
+      open: (row) => void open(kind.entry, { [kind.opensBy]: String(row.FFormKey), ...own }),
+      share: share && { ...share, module: String(kind.share) },
+    }
+  })
+
+const ranges = [getAgoDay, () => getAgoDay(7), () => getAgoMonth(1), () => getAgoMonth(3), getAgoYear, getMinDate]
+const aWeek = ranges[1]!
+
+/** The company decides how far back its lists of goods bills go at first, and whether they show what is to audit. */
+export const openingDates = () => dates(() => (ranges[systemParam(82013, 1)] ?? aWeek)())
+export const openingStates = () => approval('状态', 'FApproveState', systemParam(82018, 0) === 1 ? [0, 2] : [])
+export const lastWeek = () => dates(aWeek)
+
+export const stateItem: Item = ['单据状态:', (row: Row) => row.FApproveStateName ?? approvalName(row), approvalTone]
+export const dateItem = (label: string, field: string): Item => [label, moment(field)]
+
+/** Quantity for all, money for those who may see it. */
+export const billTotals: CardReport['totals'] = [
+  { label: '合计总数:', field: 'FTotalNum' },
+  { label: '合计总额:', field: 'FTotalMoney', money: true },
+]

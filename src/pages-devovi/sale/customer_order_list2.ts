@@ -1,0 +1,4 @@
+import { billKinds } from '@/bill/kinds'
+import { orderList } from './orders'
+
+export default orderList(billKinds.customerOrder2, 'FSalesMan')
