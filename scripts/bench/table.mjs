@@ -38,6 +38,8 @@ async function measure(page, which) {
   await phone.send('Emulation.setDeviceMetricsOverride', screen)
   await page.goto(`${address}/scripts/bench/table.html`)
   await page.waitForFunction(() => 'draw' in window)
+  // The app's screens have drawn text before, and are at rest when a report opens.
+  await page.waitForTimeout(500)
   const memory = async () => {
     await phone.send('HeapProfiler.collectGarbage')
     const { usedSize, embedderHeapUsedSize } = await phone.send('Runtime.getHeapUsage')

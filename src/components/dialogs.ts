@@ -1,7 +1,8 @@
-import { closeToast, showDialog, showToast } from 'vant'
+import { closeDialog, closeToast, showDialog, showToast, type DialogOptions } from 'vant'
 import 'vant/es/dialog/style/index'
 import 'vant/es/toast/style/index'
 import { shallowRef } from 'vue'
+import { addLayer } from '@/screens/layers'
 
 export const blue = '#004A8D'
 
@@ -60,20 +61,40 @@ export interface Question {
 
 /** A message that waits to be read. */
 export async function alert(text: string, { title = '提示', confirm = '确定' } = {}): Promise<void> {
-  await showDialog({ title, message: text, confirmButtonText: confirm, confirmButtonColor: blue }).catch(() => {})
+  await message({ title, message: text, confirmButtonText: confirm })
 }
 
 /** True when the user confirms; closing or cancelling is a no. */
 export function ask({ title = '提示', text, confirm = '确定', cancel = '取消', confirmColour = blue }: Question) {
-  return showDialog({
+  return message({
     title,
     message: text,
     showCancelButton: true,
     confirmButtonText: confirm,
     cancelButtonText: cancel,
     confirmButtonColor: confirmColour,
-  }).then(
-    () => true,
-    () => false,
-  )
+  })
+}
+
+/** Takes the message that is up for a no; a new one stands in its place. */
+let dismiss = () => {}
+
+/** Back closes the message. A screen that closes under it, as a picker does when it answers, leaves it up. */
+function message(options: DialogOptions): Promise<boolean> {
+  dismiss()
+  return new Promise((resolve) => {
+    const settle = (answer: boolean) => {
+      removeLayer()
+      resolve(answer)
+    }
+    dismiss = () => settle(false)
+    const removeLayer = addLayer(() => {
+      closeDialog()
+      settle(false)
+    })
+    showDialog({ confirmButtonColor: blue, closeOnPopstate: false, ...options }).then(
+      () => settle(true),
+      () => settle(false),
+    )
+  })
 }

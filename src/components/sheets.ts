@@ -1,5 +1,5 @@
 import { h, render, type Component } from 'vue'
-import { addLayer } from '@/screens/stack'
+import { addLayer } from '@/screens/layers'
 
 /** Mounts a sheet over the current screen and gives what it answers; back closes it without an answer. */
 export async function openSheet<Answer>(load: () => Promise<{ default: Component }>, props: object) {

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
-import { addLayer, back, close, open, reloadBelow, restart, screens, top } from './stack'
+import { addLayer } from './layers'
+import { back, close, open, reloadBelow, restart, screens, top } from './stack'
 
 const list = '/pages-devovi/sale/invoice_list'
 const entry = '/pages-devovi/sale/add_invoice_list'

@@ -2,6 +2,7 @@ import { markRaw, shallowReactive, shallowRef, type Component } from 'vue'
 import { busyWith, toast } from '@/components/dialogs'
 import { leaveApp } from '@/platform/app'
 import { followStack } from './history'
+import { topLayer } from './layers'
 import { entryOf, loadScreen } from './registry'
 
 /** What a screen is opened with; a route's own query counts too. */
@@ -77,24 +78,12 @@ export function close(screen = top(), answer?: unknown): void {
 export async function back(): Promise<void> {
   const screen = top()
   if (!screen || busyWith.value) return
-  const layer = layers.at(-1)
+  const layer = topLayer()
   if (layer) return layer()
   for (const holds of screen.hooks.back) if (await holds()) return
   if (screen !== top()) return
   if (screens.value.length > 1) close(screen)
   else await leaveApp()
-}
-
-/** Sheets and pop-ups over the current screen: back closes the uppermost first. */
-const layers: Hook[] = []
-
-/** Returns what to call when the layer has closed. */
-export function addLayer(close: Hook): Hook {
-  layers.push(close)
-  return () => {
-    const at = layers.indexOf(close)
-    if (at >= 0) layers.splice(at, 1)
-  }
 }
 
 /** The list that the current screen was opened from loads anew; other screens take no notice. */
