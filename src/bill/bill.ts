@@ -59,11 +59,14 @@ export function computedTotals({ lines, declared, data }: Bill): Totals {
 /** What the bill shows: a saved one its stored totals. */
 export const totals = (bill: Bill): Totals => (bill.data.mode === 'saved' ? bill.data.storedTotals : computedTotals(bill))
 
-/** What doesn't agree between a stored bill and its lines, for the user. */
-export function totalsFault(bill: Bill): string | undefined {
+/** What doesn't agree between a stored bill and its lines, for the user; empty when all does. */
+export function totalsFault(bill: Bill): string {
   const now = computedTotals(bill)
   const { quantity, money } = bill.data.storedTotals
-  if (now.quantity !== quantity) return '当前单据总数数据有误，请联系启澜软件！'
-  if (now.money !== money) return '当前单据总额数据有误，请联系启澜软件！'
-  return undefined
+  return [
+    now.quantity !== quantity && '当前单据总数数据有误，请联系启澜软件！',
+    now.money !== money && '当前单据总额数据有误，请联系启澜软件！',
+  ]
+    .filter(Boolean)
+    .join('\n')
 }

@@ -26,7 +26,7 @@ export async function loadBill(bill: Bill, formKey: string): Promise<void> {
   extras.refresh?.()
   const missing = failures.find((failure) => failure instanceof LinesMissing)
   if (missing) return alert(missing.message, { title: '异常提示' })
-  const fault = data.incomplete ? undefined : totalsFault(bill)
+  const fault = data.incomplete ? '' : totalsFault(bill)
   if (fault) await alert(fault)
 }
 

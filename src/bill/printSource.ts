@@ -22,7 +22,7 @@ export function printSource(bill: Bill): PrintSource {
       lines.printStyles &&
       ((settings) =>
         ordered(lines.printStyles!(settings.colorMode ?? 'all'), ({ rows }) => rows[0]?.row ?? {}, settings)),
-    totalsAgree: () => totalsFault(bill) === undefined,
+    totalsAgree: () => !totalsFault(bill),
   }
 }
 
