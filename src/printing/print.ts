@@ -45,7 +45,7 @@ async function attempt(bill: PrintableBill): Promise<() => unknown> {
   if (!printer.chosen()) return choosePrinter
   try {
     await printer.ready()
-    const page = await pageOf(bill.source())
+    const page = pageOf(bill.source())
     if (typeof page !== 'string') return page
     await printer.send(toGbk(page))
     return () => toast('打印成功', 'success')
@@ -57,15 +57,15 @@ async function attempt(bill: PrintableBill): Promise<() => unknown> {
 }
 
 /** The bill as the printer's commands, or what to tell when it can't be printed. */
-async function pageOf(source: PrintSource): Promise<string | (() => unknown)> {
+function pageOf(source: PrintSource): string | (() => unknown) {
   const { kind } = source
-  const { style, checksTotals } = builderOf(kind)
+  const { style, columns } = builderOf(kind)
   const refused = (title: string, text: string) => {
-    if (style === 'goods') printer.forget()
+    if (!columns) printer.forget()
     return () => alert(text, { title })
   }
   try {
-    if (checksTotals && source.totalsAgree && !(await source.totalsAgree())) return refused('打印失败', totalsDiffer)
+    if (style === 'sales' && source.totalsAgree?.() === false) return refused('打印失败', totalsDiffer)
     const { printSetting, printSelectList } = usePrint()
     const settings = printSetting[kind]
     if (!settings) throw new Error('没有此单据的打印设置')

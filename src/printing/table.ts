@@ -1,4 +1,5 @@
-import { builderOf, type FixedColumn } from './builders'
+import { builderOf } from './builders'
+import { exact } from './fields'
 import { startingSizeWidth, usableWidth } from './kinds'
 import type { Column, PrintRow, PrintSettings, PrintSource, PrintStyle, Scheme } from './types'
 
@@ -7,26 +8,22 @@ export interface Table {
   rows: PrintRow[]
 }
 
-/** Binary fractions leave 59.699999999999996 for 3 × 19.9; fifteen digits are what a number really holds. */
-export const exact = (value: number) => (Number.isInteger(value) ? value : Number(value.toPrecision(15)))
-
 /** The bill's lines under the columns that its kind prints. */
 export function tableOf(source: PrintSource, settings: PrintSettings, ticked: readonly string[]): Table {
-  const builder = builderOf(source.kind)
-  if (builder.columns) {
-    const wanted = fixedColumns(builder.columns, source.kind, ticked)
+  const { style, columns } = builderOf(source.kind)
+  if (columns) {
+    const wanted = Object.entries(columns)
+      .filter(([key]) => ticked.includes(key))
+      .map(([value, [label, width]]) => ({ value, label, width }))
     return known(wanted, wanted.length ? source.rows(settings) : [])
   }
   const scheme = schemeOf(settings)
   const wanted = (scheme?.select ?? []).map((column) => ({ ...column, width: usableWidth(column) }))
   if (!scheme || !wanted.length) return { columns: [], rows: [] }
   if (settings.sizeMode !== 'size' || !source.styles) return known(wanted, source.rows(settings))
-  const width = builder.ownSizeWidth && scheme.sizeNumWidth > 0 ? scheme.sizeNumWidth : startingSizeWidth
+  const width = style === 'sales' && scheme.sizeNumWidth > 0 ? scheme.sizeNumWidth : startingSizeWidth
   return bySize(wanted, source.styles(settings), width)
 }
-
-export const fixedColumns = (columns: FixedColumn[], kind: string, ticked: readonly string[]): FixedColumn[] =>
-  columns.filter(({ value, kinds }) => ticked.includes(value) && (kinds?.includes(kind) ?? true))
 
 export function schemeOf({ modelSchemeList = [], modelSchemeCurrent = 0 }: PrintSettings): Scheme | undefined {
   const scheme = modelSchemeList[modelSchemeCurrent]
@@ -36,6 +33,7 @@ export function schemeOf({ modelSchemeList = [], modelSchemeCurrent = 0 }: Print
 
 /** Not every bill has all columns of a scheme: those that it lacks aren't printed. */
 function known(wanted: Column[], rows: PrintRow[]): Table {
+  if (!rows.length) return { columns: wanted, rows }
   const columns = wanted.filter(({ value }) => rows.some((row) => row[value] !== undefined))
   return { columns, rows: columns.length ? rows : [] }
 }
@@ -50,23 +48,26 @@ function bySize(wanted: Column[], styles: PrintStyle[], width: number): Table {
     if (!codes.has(name)) codes.set(name, Number(code) || 0)
   }
   const names = [...codes.keys()].sort((a, b) => codes.get(a)! - codes.get(b)!)
-  const rows = styles.flatMap((style) =>
+  const lines = styles.flatMap((style) =>
     style.rows.map(({ row, bySize }) => ({
       ...row,
       ...Object.fromEntries(names.map((name) => [sizeKey(name), bySize[name] || ''])),
     })),
   )
-  const { columns } = known(wanted, rows)
+  const { columns, rows } = known(wanted, lines)
+  if (!rows.length) return { columns, rows }
   const first = columns.filter(({ value }) => leading.includes(value))
   const sizes = names.map((name) => ({ value: sizeKey(name), label: name, width }))
-  columns.splice(first.length, 0, ...sizes)
-  return { columns, rows: rows.length ? [...rows, subtotal(rows, [...names.map(sizeKey), 'num', 'money'], first)] : [] }
+  return {
+    columns: [...columns.slice(0, first.length), ...sizes, ...columns.slice(first.length)],
+    rows: [...rows, subtotal(rows, [...names.map(sizeKey), 'num', 'money'], first[0]?.value)],
+  }
 }
 
-function subtotal(rows: PrintRow[], summed: string[], [first]: Column[]): PrintRow {
+function subtotal(rows: PrintRow[], summed: string[], first?: string): PrintRow {
   const total = (key: string) => rows.reduce((sum, row) => exact(sum + (Number(row[key]) || 0)), 0)
   return {
     ...Object.fromEntries(summed.map((key) => [key, total(key) || ''])),
-    ...(first && { [first.value]: '小计' }),
+    ...(first && { [first]: '小计' }),
   }
 }

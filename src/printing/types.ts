@@ -8,7 +8,7 @@ export interface PrintSource {
   /** Bills with a size grid: the same by style, for one column per size. */
   styles?(settings: PrintSettings): PrintStyle[]
   /** The totals shown are those that the server has stored; asked of the kinds that refuse a doubtful bill. */
-  totalsAgree?(): boolean | Promise<boolean>
+  totalsAgree?(): boolean
 }
 
 export type PrintRow = Record<string, string | number>

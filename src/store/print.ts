@@ -2,7 +2,7 @@ import { defineStore } from 'pinia'
 import { storage } from '@/platform/storage'
 import { printKinds, startingSettings } from '@/printing/kinds'
 import type { PrintSettings, Scheme } from '@/printing/types'
-import { merged } from './stored'
+import { merged, storedRecord } from './stored'
 
 /** How each print kind prints, and which of its fields. */
 export const usePrint = defineStore('print', {
@@ -15,14 +15,14 @@ export const usePrint = defineStore('print', {
   }),
   actions: {
     initPrintList() {
-      const ticked = { ...storage.get<Record<string, string[] | null>>('printSelectList') }
-      const settings = { ...storage.get<Record<string, PrintSettings | null>>('printSetting') }
+      const ticked = storedRecord<string[]>('printSelectList')
+      const settings = storedRecord<PrintSettings>('printSetting')
       for (const kind of printKinds) {
         ticked[kind.value] ||= []
         settings[kind.value] = restored(startingSettings(kind), settings[kind.value])
       }
-      this.SET_ALL_PRINTSELECTLIST(ticked as Record<string, string[]>)
-      this.SET_ALL_PRINTSETTING(settings as Record<string, PrintSettings>)
+      this.SET_ALL_PRINTSELECTLIST(ticked)
+      this.SET_ALL_PRINTSETTING(settings)
     },
     SET_ALL_PRINTSELECTLIST(lists: Record<string, string[]>) {
       this.printSelectList = lists
@@ -56,7 +56,7 @@ export const usePrint = defineStore('print', {
 })
 
 /** What is stored wins; the defaults fill gaps and decide which members there are, a scheme's columns excepted. */
-function restored(defaults: PrintSettings, stored: PrintSettings | null | undefined): PrintSettings {
+function restored(defaults: PrintSettings, stored: PrintSettings | undefined): PrintSettings {
   const settings = merged(defaults, stored)
   const pattern = defaults.modelSchemeList?.[0]
   if (pattern) {

@@ -1,16 +1,30 @@
 import { storage } from '@/platform/storage'
 
-/** The stored members that the defaults know, over the defaults; null and absent count as not stored. */
+const isRecord = (value: unknown): value is Record<string, unknown> =>
+  typeof value === 'object' && value !== null && !Array.isArray(value)
+
+const kindOf = (value: unknown) => (Array.isArray(value) ? 'list' : typeof value === 'object' ? 'record' : 'plain')
+
+/** The record stored under a key; an empty one when there is none. */
+export function storedRecord<Value>(key: string): Record<string, Value> {
+  const record = storage.get(key)
+  return isRecord(record) ? (record as Record<string, Value>) : {}
+}
+
+/** The stored members that the defaults know, over the defaults; null, absent and misshapen count as not stored. */
 export function merged<T extends object>(defaults: T, stored: unknown): T {
-  const given = (typeof stored === 'object' && stored !== null ? stored : {}) as Record<string, unknown>
+  const given = isRecord(stored) ? stored : {}
   return Object.fromEntries(
-    Object.entries(defaults).map(([name, value]) => [name, given[name] ?? value]),
+    Object.entries(defaults).map(([name, value]) => {
+      const kept = given[name] ?? value
+      return [name, kindOf(kept) === kindOf(value) ? kept : value]
+    }),
   ) as T
 }
 
 /** Reads a settings record, brings it to the members of the defaults, and stores it so. */
 export function restore<T extends object>(key: string, defaults: T): T {
-  const record = merged(defaults, storage.get(key))
+  const record = merged(defaults, storedRecord(key))
   storage.set(key, record)
   return record
 }

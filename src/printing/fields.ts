@@ -1,0 +1,36 @@
+import type { Captions } from './builders'
+import type { PrintSource } from './types'
+
+type Values = PrintSource['values']
+
+export type Field = [caption: string, value: string]
+
+/** Binary fractions leave 59.699999999999996 for 3 × 19.9; fifteen digits are what a number really holds. */
+export const exact = (value: number) => (Number.isInteger(value) ? value : Number(value.toPrecision(15)))
+
+export const textOf = (value: Values[string]) => (typeof value === 'number' ? String(exact(value)) : (value ?? ''))
+
+/** The ticked ones of a block, with what the bill says. */
+export const fieldsOf = (captions: Captions, values: Values, ticked: readonly string[]): Field[] =>
+  Object.entries(captions)
+    .filter(([key]) => ticked.includes(key))
+    .map(([key, caption]) => [caption, textOf(valueOf(key, values))])
+
+function valueOf(key: string, values: Values): Values[string] {
+  const value = values[key]
+  switch (key) {
+    case 'AllMoney':
+      return values.sumMoney
+    case 'OtherMoney':
+    case 'PayMoney':
+      return value === undefined ? '' : Number(value)
+    case 'NowArrears':
+    case 'LastArrears':
+    case 'FinalArrears':
+      return Number(value ?? 0)
+    case 'sumNumber':
+      return `${textOf(value)}(${textOf(values.sumPieces)})匹`
+    default:
+      return value
+  }
+}
