@@ -2,6 +2,7 @@ import { alert, ask, loading, hideLoading, toast } from '@/components/dialogs'
 import { close, reloadBelow, top } from '@/screens/stack'
 import { globalData } from '@/store/login'
 import { checkPermi, right } from '@/utils/permission'
+import { isTold } from '@/utils/request'
 import { quoted } from '@/utils/sql'
 import { run, runUpdate } from './comm'
 
@@ -9,6 +10,9 @@ type Modules = number | readonly number[]
 
 /** One audit and one delete at a time in the whole app, however often the button is tapped. */
 const running = { audit: false, delete: false }
+
+/** How long a deleted bill stays on the screen, in milliseconds. */
+const closingDelay = 1200
 
 const parameters = (formKey: string) => {
   const { FKey, FName } = globalData.userInfo
@@ -37,8 +41,8 @@ export async function useAuditBill(
   loading(`${action}中`)
   try {
     await runUpdate(`${sqlStem}.Sql`, 'IPHONE_Bill', parameters(formKey))
-  } catch {
-    return false
+  } catch (failure) {
+    return isTold(failure) ? false : refuse(`${action}失败，请检查网络后重试`)
   } finally {
     running.audit = false
     hideLoading()
@@ -65,15 +69,16 @@ export async function useDeleteBill(
   loading('删除中')
   try {
     await run(`${sqlStem}.Sql`, 'IPHONE_Bill', parameters(formKey))
-  } catch {
+  } catch (failure) {
+    if (!isTold(failure)) toast('删除失败，请检查网络后重试')
     return
   } finally {
     running.delete = false
     hideLoading()
   }
   reloadBelow()
-  toast('删除成功', 'success')
-  setTimeout(() => close(screen), 1200)
+  toast('删除成功', 'success', closingDelay)
+  setTimeout(() => close(screen), closingDelay)
 }
 
 function refuse(text: string): false {

@@ -21,14 +21,13 @@ export interface StoredFile {
 
 const megabyte = 1024 * 1024
 const largest = 50
-const timeout = 180_000
 
 export async function upload(file: File, type: 'image' | 'files'): Promise<StoredFile> {
   if (file.size > largest * megabyte) throw new UnusableFile(`文件超过${largest}MB，无法上传`)
   const body = new FormData()
   body.append('filedata', file, file.name)
   const url = `${fileHost()}/api/filesvr/upload?randfile=1&type=${type}`
-  const { status, data } = await send({ url, method: 'POST', body, timeout })
+  const { status, data } = await send({ url, method: 'POST', body })
   const reply = (typeof data === 'object' && data !== null ? data : {}) as Record<string, unknown>
   if (status !== 200 || reply.__result !== 0 || !reply.file) throw new Error(`upload refused with status ${status}`)
   return { file: String(reply.file), url: String(reply.url ?? '') }

@@ -16,11 +16,11 @@ export const base: Section[] = [
       links(
         items('尺码', 11010301, 50, 'font-o'),
         items('尺码组类别', 11010501, 60, 'apps-o'),
-        items('颜色', 11010201, 51, 'flower-o'),
+        items('颜色', 11010201, 51, 'brush-o'),
         view('尺码组', 11010601, '/pages-devovi/base/size_group', 'list-switch'),
         items('单位', 11011301, 52, 'balance-list-o'),
         items('年度', 11011101, 56, 'calendar-o'),
-        items('季节', 11011001, 57, 'umbrella-circle'),
+        items('季节', 11011001, 57, 'flower-o'),
         items('品牌', 11010401, 58, 'medal-o'),
       ),
     ],
@@ -49,7 +49,7 @@ export const base: Section[] = [
         view('货品信息', 11010901, '/pages-devovi/base/goods_information', 'bag-o'),
         view(
           (edition) => ([2211, 2212, 2221].includes(edition) ? '货品信息' : '材料信息'),
-          18010101, '/pages-devovi/base/material_information', 'bag-o',
+          18010101, '/pages-devovi/base/material_information', 'coupon-o',
         ),
       ),
     ],
@@ -68,7 +68,7 @@ export const base: Section[] = [
         organs('仓库', 11020301, 'CK', 'wap-home-o'),
         organs('加工厂', 11020501, 'WX', 'hotel-o'),
         organs('生产中心', 11010401, 'SCZX', 'hotel-o'),
-        organs('二次工艺', 11014501, 'ECGY', 'brush-o'),
+        organs('二次工艺', 11014501, 'ECGY', 'setting-o'),
       ),
     ],
   },
@@ -80,7 +80,7 @@ export const base: Section[] = [
     blocks: [
       links(
         items('项目', 11070201, 80, 'label-o'),
-        view('银行', 11070101, '/pages-devovi/base/bank', 'card'),
+        view('银行', 11070101, '/pages-devovi/base/bank', 'gold-coin-o'),
         view('银行账户', 11070301, '/pages-devovi/base/bank_acc', 'idcard'),
       ),
     ],

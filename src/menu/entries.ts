@@ -54,7 +54,7 @@ export const create = (label: Entry['label'], modules: Entry['modules'], to: Ent
 export const view = (label: Entry['label'], modules: Entry['modules'], to: Entry['to'], icon?: string): Entry =>
   ({ label, modules, right: right.open, to, icon })
 
-/** Marks what goes back or is spent, so that it isn't taken for its neighbour. */
+/** Sets an entry apart from its neighbours, as a return from a shipment. */
 export const red = (entry: Entry): Entry => ({ ...entry, tone: 'red' })
 export const green = (entry: Entry): Entry => ({ ...entry, tone: 'green' })
 

@@ -50,7 +50,7 @@ export const finance: Section[] = [
       row(
         create('收款单', 14020801, '/pages-bill/receipt/add_receipt', 'cash-back-record-o'),
         create('其它应收单', 14021501, '/pages-bill/otherReceipt/add_other_receipt', 'bill-o'),
-        green(create('存储单', 14021301, '/pages-bill/storageSlip/add_storage_slip', 'card')),
+        green(create('存储单', 14021301, '/pages-bill/storageSlip/add_storage_slip', 'gold-coin-o')),
       ),
       row(
         view('收款列表', 14020801, '/pages-bill/receipt/receipt'),

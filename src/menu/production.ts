@@ -3,16 +3,16 @@ import { create, red, row, view, type Block, type Section } from './entries'
 /** Goods from outside: one set of screens that each edition words in its own way. */
 const receiptBlocks = (receipt: string, back: string): Block[] => [
   row(
-    create(`${receipt}单`, 12021912, '/pages-bill/receiptGoods/add_receipt_goods?kind=1129', 'logistics'),
+    red(create(`${receipt}单`, 12021912, '/pages-bill/receiptGoods/add_receipt_goods?kind=1129', 'logistics')),
     red(create(`${back}单`, 12022013, '/pages-bill/receiptGoods/add_receipt_goods?kind=1130', 'revoke')),
   ),
   row(
     view(`${receipt}列表`, 12021912, '/pages-bill/receiptGoods/receipt_goods?kind=1129'),
-    red(view(`${back}列表`, 12022013, '/pages-bill/receiptGoods/receipt_goods?kind=1130')),
+    view(`${back}列表`, 12022013, '/pages-bill/receiptGoods/receipt_goods?kind=1130'),
   ),
   row(
     view(`${receipt}明细`, 12021903, '/pages-bill/receiptGoods/receipt_goods_detail?kind=1129'),
-    red(view(`${back}明细`, 12022002, '/pages-bill/receiptGoods/receipt_goods_detail?kind=1130')),
+    view(`${back}明细`, 12022002, '/pages-bill/receiptGoods/receipt_goods_detail?kind=1130'),
     view(`净${receipt}明细`, 12022401, '/pages-bill/receiptGoods/net_receipt_goods_detail'),
   ),
 ]
@@ -84,15 +84,15 @@ export const production: Section[] = [
     blocks: [
       row(
         create('入库2', 18020301, '/pages-bill/productionReceipt/add_production_receipt2', 'logistics'),
-        red(create('退库2', 18020401, '/pages-bill/purchaseReturn2/add_purchase_return2', 'revoke')),
+        create('退库2', 18020401, '/pages-bill/purchaseReturn2/add_purchase_return2', 'revoke'),
       ),
       row(
         view('入库2列表', 18020301, '/pages-bill/productionReceipt/production_receipt2'),
-        red(view('退库2列表', 18020401, '/pages-bill/purchaseReturn2/purchase_return2')),
+        view('退库2列表', 18020401, '/pages-bill/purchaseReturn2/purchase_return2'),
       ),
       row(
         view('入库2明细', 18020301, '/pages-bill/productionReceipt/production_receipt_detail2'),
-        red(view('退库2明细', 18020401, '/pages-bill/purchaseReturn2/purchase_return2_detail')),
+        view('退库2明细', 18020401, '/pages-bill/purchaseReturn2/purchase_return2_detail'),
       ),
     ],
   },

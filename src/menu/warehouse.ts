@@ -1,4 +1,4 @@
-import { create, links, row, view, type Section } from './entries'
+import { create, links, red, row, view, type Section } from './entries'
 
 export const warehouse: Section[] = [
   {
@@ -7,9 +7,9 @@ export const warehouse: Section[] = [
     flag: '4_8',
     blocks: [
       row(
-        create('期初', 12031308, '/pages-bill/profitLossBill/add_profit_loss_bill?kind=1125', 'flag-o'),
-        create('调拨', 12031707, '/pages-bill/allot/add_allot', 'exchange'),
-        create('损益', [12039701, 12032001], '/pages-bill/profitLossBill/add_profit_loss_bill?kind=1124', 'balance-list-o'),
+        red(create('期初', 12031308, '/pages-bill/profitLossBill/add_profit_loss_bill?kind=1125', 'flag-o')),
+        red(create('调拨', 12031707, '/pages-bill/allot/add_allot', 'exchange')),
+        red(create('损益', [12039701, 12032001], '/pages-bill/profitLossBill/add_profit_loss_bill?kind=1124', 'balance-list-o')),
       ),
       row(
         view('期初列表', 12031308, '/pages-bill/profitLossBill/profit_loss_bill?kind=1125'),
@@ -29,9 +29,9 @@ export const warehouse: Section[] = [
     flag: '4_9',
     blocks: [
       row(
-        create('期初2', 18010301, '/pages-bill/profitLossBill/add_profit_loss_bill2?kind=3900', 'flag-o'),
-        create('调拨2', 18040704, '/pages-bill/allot/add_allot2', 'exchange'),
-        create('损益2', 18040501, '/pages-bill/profitLossBill/add_profit_loss_bill2?kind=3907', 'balance-list-o'),
+        red(create('期初2', 18010301, '/pages-bill/profitLossBill/add_profit_loss_bill2?kind=3900', 'flag-o')),
+        red(create('调拨2', 18040704, '/pages-bill/allot/add_allot2', 'exchange')),
+        red(create('损益2', 18040501, '/pages-bill/profitLossBill/add_profit_loss_bill2?kind=3907', 'balance-list-o')),
       ),
       row(
         view('期初2列表', 18010301, '/pages-bill/profitLossBill/profit_loss_bill?kind=3900'),

@@ -3,22 +3,16 @@ import type { Params } from '@/screens/stack'
 import { globalData } from '@/store/login'
 import { digits, quoted } from '@/utils/sql'
 
-export interface DefaultValue {
-  key: string
-  name: string
-}
-
 export type DefaultType =
   'customer' | 'supplier' | 'sczx' | 'factory' | 'store' | 'wdstore' | 'wdcj' | 'outstore' | 'instore'
 
 /** One default of a bill kind: the header field it fills, what may fill it, and what does now. */
-export interface DefaultEntry extends DefaultValue {
+export interface DefaultEntry {
   field: string
   type: DefaultType
+  key: string
+  name: string
 }
-
-/** What the screen answers: the defaults that were saved. */
-export type SavedDefaults = Partial<Record<DefaultType, DefaultValue>>
 
 interface Kind {
   type: DefaultType

@@ -27,7 +27,11 @@ const envelope = (file: string, rep_params: Params) => ({
 
 export function changeField(kind: string | number, text: string) {
   if (kind === mottoKind) return updateUserInfo(envelope('UpdateCropBrief.Sql', { $rep_condi$: quoted(text) }))
-  const rep_params = { $rep_Kind$: digits(kind), $rep_Text$: quoted(text), $rep_Key$: quoted(globalData.userInfo.FKey) }
+  const rep_params = {
+    $rep_Kind$: typeof kind === 'number' ? kind : digits(kind),
+    $rep_Text$: quoted(text),
+    $rep_Key$: quoted(globalData.userInfo.FKey),
+  }
   return updateUserInfo(envelope('UpdatePersonalInfo.Sql', rep_params))
 }
 
