@@ -7,15 +7,23 @@ import { storage } from '@/platform/storage'
 import { globalData } from '@/store/login'
 
 const asked: QueryEnvelope['list'][number]['sql'][] = []
+const calls: string[] = []
 const rows: Row[] = [
   { FKey: 'a', FCode: '2', FName: '甲', FColorList: '[{"FCode":"10"},{"FCode":"2"}]', FSizeList: '[]' },
   { FKey: 'b', FCode: '1', FName: '乙', FColorList: '', FSizeList: '[]' },
 ]
 vi.mock('@/utils/request', () => ({
-  post: (_url: string, { list: [{ sql }] }: QueryEnvelope & { list: [QueryEnvelope['list'][number]] }) => {
+  post: (url: string, { list: [{ sql }] }: QueryEnvelope & { list: [QueryEnvelope['list'][number]] }) => {
     asked.push(sql)
+    calls.push(`${url.split('/').at(-1)} ${sql.file} ${sql.rep_params?.$rep_key$}`)
     return Promise.resolve({ main: { rows }, main_RecordCount: rows.length })
   },
+}))
+
+let confirm: (yes: boolean) => void
+vi.mock('@/components/dialogs', async (original) => ({
+  ...(await original<object>()),
+  ask: () => new Promise((answer) => (confirm = answer)),
 }))
 
 // The first list that is shown loads all that they share.
@@ -42,7 +50,7 @@ async function show(route: string, params: Row = {}) {
   await vi.waitFor(() => expect(page.textContent).not.toContain('加载中'), { interval: 2 })
   const tap = async (text: string) => {
     const all = [...page.querySelectorAll<HTMLElement>('button, article, label')]
-    all.find((element) => element.textContent?.includes(text))!.click()
+    all.filter((element) => element.textContent?.includes(text)).at(-1)!.click()
     await vi.waitFor(() => {})
   }
   const type = async (text: string) => {
@@ -137,6 +145,22 @@ it.each(lists)('%s %o asks for %s', async (route, given, file, own, columns, ord
   })
 })
 
+it.each([
+  ['base_items?kind=51', 'db_query BaseItemDelete.Sql'],
+  ['base_btype?kind=CK', 'db_exec OrganInfoDelete.Sql'],
+  ['customer', 'db_query OrganDelete.Sql'],
+  ['bank', 'db_exec BankDelete.Sql'],
+  ['bank_acc', 'db_exec AccBankDelete.Sql'],
+  ['goods_information', 'db_update MaterialDelete.Sql'],
+  ['material_information', 'db_exec RawMaterialDelete.Sql'],
+])('%s deletes by %s, once the user has confirmed', async (name, call) => {
+  const { tap } = await show(`/pages-devovi/base/${name}`)
+  await tap('删除')
+  expect(calls).not.toContain(`${call} 'b'`)
+  confirm(true)
+  await vi.waitFor(() => expect(calls).toContain(`${call} 'b'`))
+})
+
 it('hands ticked rows back with what the opener sent along', async () => {
   const option = { eventName: 'customerList', index: 3 }
   const selectOption = encodeURIComponent(JSON.stringify(option))
@@ -163,13 +187,13 @@ it('gives a bill a style ready for its lines, and no style whose colours can\'t 
   expect(top()).toBe(screen)
   await tap('甲')
   expect(await answer).toMatchObject({
-    data: [{ FKey: 'a', FColorList: '[{"FCode":"2"},{"FCode":"10"}]', storageNumList: [], isNew: true }],
+    data: [{ FKey: 'a', FColorList: '[{"FCode":"2"},{"FCode":"10"}]' }],
     option: { type: 'add', current: 1 },
   })
 })
 
 it.each([
-  ['add', { data: [{ FKey: 'a', isNew: true, orderInfo: { FFormKey: 'so', FOrderCode: 'D1' } }] }],
+  ['add', { data: [{ FKey: 'a' }] }],
   ['edit', { data: [] }],
 ])('takes a line of an order: %s', async (type, expected) => {
   rows[0]!.FSOFormKey = 'so'

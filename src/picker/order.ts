@@ -1,15 +1,15 @@
-import { getUUID, queryPage, type Row } from '@/api/comm'
+import { queryPage, type Row } from '@/api/comm'
 import { alert, whileLoading } from '@/components/dialogs'
 import { eq } from '@/utils/sql'
 import type { Picked } from './answer'
 import type { Route } from './list'
 import { firstOrder } from './source'
-import { checksLists, placeOf, withSortedLists, type Place, type StyleRecord } from './style'
+import { checksLists, placeOf, withSortedLists, type Place } from './style'
 
 /** A line taken from an order or shipment. */
-export interface PickedOrder extends Picked<StyleRecord> {
+export interface PickedOrder extends Picked {
   /** The new line's style; empty when the order is for the line that stands at `current`. */
-  data: StyleRecord[]
+  data: Row[]
   option: { fuzzy: false; order: OrderRow } & Place
 }
 
@@ -35,7 +35,7 @@ export const orderAnswer = (route: Route, { formKey, code }: Columns) =>
     const option = { fuzzy: false as const, ...place, order }
     if (place.type === 'edit') return { data: [], option }
     const style = await styleOf(order, checksLists(route))
-    return style && { data: [{ ...style, uuid: getUUID(), storageNumList: [], isNew: true, orderInfo: order }], option }
+    return style && { data: [style], option }
   }
 
 async function styleOf({ FMaterialKey }: OrderRow, checked: boolean): Promise<Row | undefined> {

@@ -1,25 +1,14 @@
-import { getUUID, type Row } from '@/api/comm'
+import type { Row } from '@/api/comm'
 import { alert } from '@/components/dialogs'
 import { toNumber } from '@/utils/numbers'
 import type { Picked } from './answer'
 import type { Route } from './list'
 
-/** A goods style as bills take it: its row of "Material2.sql" with what a line needs beside it. */
-export interface StyleRecord extends Row {
-  /** The line's key in the bill. */
-  uuid: string
-  /** Stock on hand by colour and size; the bill fills it. */
-  storageNumList: Row[]
-  /** The order or shipment that the line comes from. */
-  orderInfo?: Row
-  isNew?: true
-}
-
 /** Where the opener wants the style: a new line at the position, or another style for the line there. */
 export type Place = { type: 'add' | 'edit'; current: number }
 
-/** One style, and its place. */
-export interface PickedStyle extends Picked<StyleRecord> {
+/** One style, as its row of "Material2.sql", and its place. */
+export interface PickedStyle extends Picked {
   option: { fuzzy: false } & Place
 }
 
@@ -53,14 +42,8 @@ function readList(text: unknown): Row[] | undefined {
 /** The answer of the bills' style pickers, as their routes ask for it. */
 export const styleAnswer = (route: Route) =>
   async function ([row = {}]: Row[]): Promise<PickedStyle | undefined> {
-    const { param } = route
-    const place = placeOf(route)
     const style = checksLists(route) ? await withSortedLists(row) : row
-    if (!style) return undefined
-    const record: StyleRecord = { ...style, uuid: getUUID(), storageNumList: [] }
-    if (param('orderShow') === 'true') record.orderInfo = { FFormKey: '', FOrderCode: '' }
-    if (place.type === 'add') record.isNew = true
-    return { data: [record], option: { fuzzy: false, ...place } }
+    return style && { data: [style], option: { fuzzy: false, ...placeOf(route) } }
   }
 
 /** Bills without a grid take a style whatever its lists hold. */

@@ -31,6 +31,8 @@ export type Fact = readonly [label: string, value: unknown]
 
 export interface RowText {
   title: string
+  /** Behind the title, in red. */
+  mark?: string
   /** Lines of one fact, or of two side by side. */
   facts?: readonly (readonly Fact[])[]
   pictures?: StylePictures

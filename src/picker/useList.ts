@@ -7,6 +7,7 @@ import { open } from '@/screens/stack'
 import { useScreen } from '@/screens/useScreen'
 import { usePaged } from '@/utils/paged'
 import { rememberedSort } from '@/utils/rememberedSort'
+import { isTold } from '@/utils/request'
 import type { Picked } from './answer'
 import { modeOf, openersOption } from './opening'
 import { byCodeAndName, findRows, firstOrder, loadRows, loadTotals } from './source'
@@ -99,7 +100,7 @@ export function useList(def: ListDef) {
       const picked: Picked | undefined = def.answer ? await def.answer(data, options.value) : { data, option }
       if (picked) screen.close(picked)
     } catch (reason) {
-      tell(reason, '读取失败，请检查网络后重试')
+      if (!isTold(reason)) toast('读取失败，请检查网络后重试')
     }
   }
 
@@ -137,7 +138,7 @@ export function useList(def: ListDef) {
     try {
       await whileLoading('删除中...', () => run(row))
     } catch (reason) {
-      return tell(reason, '删除失败，请检查网络后重试')
+      return isTold(reason) ? undefined : toast('删除失败，请检查网络后重试')
     }
     void paged.refresh()
     toast('删除成功', 'success')
@@ -152,11 +153,6 @@ export function useList(def: ListDef) {
     /** The keyboard's confirm key. */
     confirmText: () => (textCounts.value ? void answer() : search()),
   }
-}
-
-/** A refusal by the server comes without a reason: the user has read it already. */
-function tell(reason: unknown, text: string): void {
-  if (reason && reason !== 'err') toast(text)
 }
 
 export type List = ReturnType<typeof useList>

@@ -30,9 +30,9 @@ export default list((route) => ({
   label: words.subject,
   uncounted: true,
   mode: 'one',
-  row: (style) => {
-    const text = styleText(style, words)
-    return style.FMaterialKey ? { ...text, title: `${text.title} 床次: ${style.FBedOrder}` } : text
-  },
+  row: (style) => ({
+    ...styleText(style, words),
+    mark: style.FMaterialKey ? `床次: ${style.FBedOrder}` : undefined,
+  }),
   answer: styleAnswer(route),
 }))
