@@ -1,8 +1,8 @@
 import { upCommData } from '@/api/comm'
 import { useAuditBill, useDeleteBill } from '@/api/bills'
-import { alert, toast } from '@/components/dialogs'
+import { alert, toast, whileLoading } from '@/components/dialogs'
 import { systemParam } from '@/store/common'
-import { incompleteText } from './life'
+import { isTold } from '@/utils/request'
 import { cloudPrintRequest } from './request'
 import { save } from './saving'
 import type { Bill } from './types'
@@ -15,7 +15,7 @@ export async function saveBill(bill: Bill): Promise<void> {
 /** 审核, or 反审核 of an audited bill. */
 export async function audit(bill: Bill): Promise<void> {
   const { data, kind, extras } = bill
-  if (data.incomplete) return alert(incompleteText)
+  if (data.incomplete) return alert(data.incomplete)
   const audited = data.approval === 1
   if (!audited && extras.mayAudit && !(await extras.mayAudit())) return
   const file = audited ? kind.unaudit : kind.audit
@@ -30,8 +30,8 @@ export const remove = ({ data, kind }: Bill) =>
 /** 云打印: the ERP's own printers take the bill from the server, so it must be there. */
 export async function cloudPrint(bill: Bill): Promise<void> {
   if (!bill.data.stored) return alert('请先保存单据', { confirm: '知道了' })
-  await upCommData(cloudPrintRequest(bill)).then(
+  await whileLoading('云打印中', () => upCommData(cloudPrintRequest(bill))).then(
     () => toast('云打印成功', 'success'),
-    () => {},
+    (failure: unknown) => isTold(failure) || toast('云打印失败，请检查网络后重试'),
   )
 }

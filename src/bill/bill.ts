@@ -35,7 +35,7 @@ export function emptyData({ header }: BillDeclaration): BillData {
     stored: false,
     mode: 'editing',
     locked: false,
-    incomplete: false,
+    incomplete: '',
     begunHere: true,
     texts,
     parties,

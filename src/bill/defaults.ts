@@ -1,6 +1,8 @@
 import { query } from '@/api/comm'
+import { toast } from '@/components/dialogs'
 import { open } from '@/screens/stack'
 import { globalData } from '@/store/login'
+import { isTold } from '@/utils/request'
 import { quoted } from '@/utils/sql'
 import type { Bill, Field, Party } from './types'
 
@@ -35,12 +37,16 @@ export async function applyDefaults(bill: Bill): Promise<void> {
 
 /** Opens the screen on which the user sets them. */
 export async function editDefaults(bill: Bill): Promise<void> {
-  const defaults = await loadDefaults(bill).catch((): Record<string, Party> => ({}))
+  const defaults = await loadDefaults(bill).catch((failure: unknown) => {
+    if (!isTold(failure)) toast('默认值加载失败，请稍后重试')
+  })
+  // Opened without them, the screen would clear them with its next save.
+  if (!defaults) return
   const config = standards(bill).map(({ id, standard: { type, stem } }) => ({
     field: `${stem}Key`,
     type,
     name: defaults[id]?.name ?? '',
     key: defaults[id]?.key ?? '',
   }))
-  await open('/pages/mine/defaultSetting', { moduleId: String(bill.kind.modules[0]), config })
+  await open('/pages/mine/defaultSetting', { moduleId: String(bill.kind.modules[0]), title: bill.declared.title, config })
 }

@@ -1,4 +1,4 @@
-import { query, queryPage, run, type ChangeRow, type Params, type Row } from '@/api/comm'
+import { query, queryPage, run, type Params, type Row } from '@/api/comm'
 import { previewStyle } from '@/common/stylePicture'
 import { alert } from '@/components/dialogs'
 import { pick } from '@/picker/answer'
@@ -9,7 +9,7 @@ import { pickParty } from './fields'
 import { goodsLines } from './lines/goodsLines'
 import type { LineSpec } from './lines/spec'
 import type { GoodsLines, LineHost } from './lines/types'
-import type { Bill, Check, SentSets, SqlFile } from './types'
+import type { Bill, Check, SqlFile } from './types'
 
 /** Where the lines of a goods bill come from, and what a new one needs. */
 export interface Goods {
@@ -35,8 +35,6 @@ export interface Goods {
   /** Before a style is added. */
   needs?: readonly Check[]
   picker?: string
-  /** Parameters of the style picker that this bill's lines want besides. */
-  pickerParams?: Params
   /** What can't be said above. */
   more?: (bill: Bill) => Partial<LineHost>
 }
@@ -46,11 +44,8 @@ const stylePicker = '/pages-devovi/select/selectModel'
 /** The lines of a goods bill, with the server and the pickers behind them. */
 export const goods =
   (declared: Goods) =>
-  (bill: Bill): GoodsLines => {
-    const host = Object.assign(hostOf(declared, bill), declared.more?.(bill))
-    const lines = goodsLines(declared.spec, host)
-    return Object.assign(lines, { hasStored: (formKey: string, sets: SentSets) => hasStored(host, formKey, sets) })
-  }
+  (bill: Bill): GoodsLines =>
+    goodsLines(declared.spec, Object.assign(hostOf(declared, bill), declared.more?.(bill)))
 
 function hostOf(goods: Goods, bill: Bill): LineHost {
   const { data } = bill
@@ -79,7 +74,7 @@ function hostOf(goods: Goods, bill: Bill): LineHost {
     async pickStyle(mode) {
       const missing = mode === 'add' ? goods.needs?.map((check) => check(bill)).find(Boolean) : undefined
       if (missing) return void alert(missing)
-      const params = { type: mode, checkColor: String(grid), showImage: 'true', ...goods.pickerParams }
+      const params = { type: mode, checkColor: String(grid), showImage: 'true' }
       const picked = (await pick(goods.picker ?? stylePicker, params)) as PickedStyle | undefined
       return picked?.data[0]
     },
@@ -138,16 +133,3 @@ const readColours = async () => {
   })
   return rows
 }
-
-/** Whether the server has a row that these sets insert; without one they may safely go again. */
-async function hasStored(host: LineHost, formKey: string, { styles, rows, cells }: SentSets): Promise<boolean> {
-  const line = [...(styles ?? []), ...(rows ?? [])].find(isInsert)
-  if (line) return holds(await host.lines(formKey, 'load'), line)
-  const cell = cells?.find(isInsert)
-  return cell !== undefined && holds((await host.cells?.(formKey, written(cell.FMasterKey))) ?? [], cell)
-}
-
-const isInsert = (row: ChangeRow) => row.__type === 'insert'
-const written = (holder: ChangeRow[string] | undefined) => String((holder as { newValue?: unknown })?.newValue ?? '')
-const holds = (found: Row[], inserted: ChangeRow) =>
-  found.some(({ FKey }) => String(FKey).toUpperCase() === written(inserted.FKey).toUpperCase())

@@ -31,12 +31,11 @@ export const billList = (given: BillKind | Kinds, declare: (kind: BillKind) => L
   })
 
 const ranges = [getAgoDay, () => getAgoDay(7), () => getAgoMonth(1), () => getAgoMonth(3), getAgoYear, getMinDate]
-const aWeek = ranges[1]!
+export const aWeek = ranges[1]!
 
 /** The company decides how far back its lists of goods bills go at first, and whether they show what is to audit. */
 export const openingDates = () => dates(() => (ranges[systemParam(82013, 1)] ?? aWeek)())
 export const openingStates = () => approval('状态', 'FApproveState', systemParam(82018, 0) === 1 ? [0, 2] : [])
-export const lastWeek = () => dates(aWeek)
 
 export const stateItem: Item = ['单据状态:', (row: Row) => row.FApproveStateName ?? approvalName(row), approvalTone]
 export const dateItem = (label: string, field: string): Item => [label, moment(field)]

@@ -23,8 +23,8 @@ export function saveRequest(bill: Bill, sets: SentSets): UpdateEnvelope {
     const rows = sets[name]
     const table = bill.declared.tables[name]
     if (!rows || !table) return undefined
-    const carried = name === 'cells' || name === 'rows'
-    return changeSet(table, 'FKey', carried ? rows.map((row) => ({ ...row, ...everyLine(bill) })) : rows, sorted)
+    const carried = name === 'cells' || name === 'rows' ? everyLine(bill) : {}
+    return changeSet(table, 'FKey', rows.map((row) => ({ ...row, ...carried })), sorted)
   }
   return { list: bill.declared.saves.map((name) => build[name]()).filter((set) => set !== undefined) }
 }
@@ -74,18 +74,18 @@ function valueOf(field: Field, data: Bill['data']): string | null | undefined {
   if (field.as === 'party') return data.parties[field.id]!.key || (field.optional ? undefined : '')
   if (field.as === 'date') return field.free ? data.texts[field.id] : data.date
   const text = data.texts[field.id] ?? null
-  if (field.as !== 'decimal') return text
-  return field.asNumber ? String(toNumber(text)) : text || '0'
+  if ('asNumber' in field && field.asNumber) return String(toNumber(text))
+  // A minus alone is no number yet.
+  return field.as === 'decimal' && !toNumber(text) ? '0' : text
 }
 
 /** An audited bill isn't saved, so the state written is always 0 or 2. */
 function stateRow({ data }: Bill): ChangeRow {
   const fresh = !data.stored || !data.statusKey
-  data.statusKey ||= getUUID()
   const key = (value: string) => (fresh ? write(value) : { value })
   return {
     FFormKey: key(data.formKey),
-    FKey: key(data.statusKey),
+    FKey: key(data.statusKey || getUUID()),
     FApproveState: write(String(data.approval)),
     __type: fresh ? 'insert' : 'update',
   }

@@ -11,7 +11,7 @@ import addInvoice2 from '@/pages-devovi/sale/add_invoice_list2'
 import { openCompany } from '../../tests/company'
 import { createBill } from './bill'
 import type { EntryScreen } from './entryScreen'
-import { copyAsNew, loadBill, modify } from './life'
+import { beginNew, copyAsNew, loadBill, modify } from './life'
 import { save } from './saving'
 import type { Bill } from './types'
 
@@ -33,13 +33,15 @@ beforeEach(async () => {
 afterEach(() => company.close())
 
 /** A stored bill of the kind, open and ready to be changed. */
-async function openStored(screen: EntryScreen, at = 0, list = 'CustomerSale_ListRep.sql'): Promise<Bill> {
+async function openStored(
+  screen: EntryScreen, at = 0, list = 'CustomerSale_ListRep.sql', which = 'FApproveState = 0',
+): Promise<Bill> {
   const kind = screen.kinds[at]!
-  const rows = await company.rows(list, { $rep_kind$: kind.kind, $rep_condi$: 'and FApproveState = 0' })
+  const rows = await company.rows(list, { $rep_kind$: kind.kind, $rep_condi$: `and ${which}` })
   const [any] = rows.length ? rows : await company.rows(list, { $rep_kind$: kind.kind })
   const bill = createBill(kind, screen.declare(kind))
   await loadBill(bill, String(any!.FFormKey))
-  expect(bill.data.incomplete).toBe(false)
+  expect(bill.data.incomplete).toBe('')
   return bill
 }
 
@@ -150,6 +152,31 @@ test.each(['lost', 'unanswered'] as const)('a save that stays %s can be repeated
   expect(reopened.lines.totals).toEqual(before)
 })
 
+test.each(['lines', 'settlement'] as const)('%s taken off after a save without an answer go with the next', async (part) => {
+  const bill = await copyOf(addInvoice, 0, sales, 'FRecvMoney > 0')
+  const parts = { lines: bill.lines, settlement: bill.extras.settlement! }
+  const before = { lines: parts.lines.count, settlement: parts.settlement.count }
+  company.fate = (_, body) => (JSON.stringify(body).includes('__updateTable') ? 'unanswered' : 'answered')
+  await save(bill)
+  company.fate = () => 'answered'
+  parts[part].removeAll()
+  expect(await save(bill)).toBe(true)
+  const reopened = createBill(bill.kind, bill.declared)
+  await loadBill(reopened, bill.data.formKey)
+  const left = { lines: reopened.lines.count, settlement: reopened.extras.settlement!.count }
+  expect(left).toEqual({ ...before, [part]: 0 })
+})
+
+test('a bill begun while another loads stays new', async () => {
+  const [row] = await company.rows(sales, { $rep_kind$: '1003' })
+  const bill = createBill(addInvoice.kinds[0], addInvoice.declare(addInvoice.kinds[0]))
+  const loading = loadBill(bill, String(row!.FFormKey))
+  beginNew(bill)
+  await loading
+  expect(bill.data).toMatchObject({ code: '', stored: false, incomplete: '', storedTotals: { quantity: 0 } })
+  expect([bill.lines.count, bill.extras.settlement!.count]).toEqual([0, 0])
+})
+
 test('a bill audited on another phone meanwhile is not saved', async () => {
   const bill = await openStored(addInvoice)
   await modify(bill)
@@ -168,6 +195,6 @@ test('a bill that arrived in part can be neither changed nor saved', async () =>
   const [row] = await company.rows('CustomerSale_ListRep.sql', { $rep_kind$: '1003' })
   await loadBill(bill, String(row!.FFormKey))
   await modify(bill)
-  expect(bill.data).toMatchObject({ incomplete: true, mode: 'saved' })
+  expect(bill.data).toMatchObject({ incomplete: '单据未完整加载，请重新打开', mode: 'saved' })
   expect(alert).toHaveBeenCalledWith('单据未完整加载，请重新打开')
 })

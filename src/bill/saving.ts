@@ -3,13 +3,12 @@ import { alert, hideLoading, loading, toast } from '@/components/dialogs'
 import { reloadBelow } from '@/screens/stack'
 import { isTold } from '@/utils/request'
 import { computedTotals } from './bill'
-import { incompleteText, readHeader } from './life'
+import { readHeader, stateOf } from './life'
 import { saveRequest } from './request'
-import type { Approval } from './kinds'
-import type { Bill, SentSets } from './types'
+import type { Bill, SentSets, Totals } from './types'
 
-/** Saves that got no answer: the server may have done them or not. */
-const unanswered = new WeakMap<Bill, SentSets>()
+/** Bills whose last save got no answer, or not yet: the server may have done it or not. */
+const uncertain = new WeakSet<Bill>()
 const saving = new WeakSet<Bill>()
 
 /** True once the bill is stored. One save at a time, however often the button is tapped. */
@@ -20,18 +19,17 @@ export async function save(bill: Bill): Promise<boolean> {
   saving.add(bill)
   loading('保存中...')
   try {
-    const problem = data.incomplete ? incompleteText : firstFault(bill)
+    const problem = data.incomplete || firstFault(bill) || (await changedElsewhere(bill))
     if (problem) return await refuse(problem)
-    await settleUnanswered(bill)
-    const elsewhere = await changedElsewhere(bill)
-    if (elsewhere) return await refuse(elsewhere)
     if (!data.code && !(await takeNumber(bill))) return false
     const sets: SentSets = {
       ...lines.changeSets(data.formKey),
       settlement: extras.settlement?.changeRows(data.formKey),
     }
     const totals = computedTotals(bill)
-    await send(bill, sets)
+    uncertain.add(bill)
+    await upCommData(saveRequest(bill, sets))
+    uncertain.delete(bill)
     took(bill, sets, totals)
     return true
   } catch (failure) {
@@ -43,17 +41,6 @@ export async function save(bill: Bill): Promise<boolean> {
   } finally {
     saving.delete(bill)
     hideLoading()
-  }
-}
-
-async function send(bill: Bill, sets: SentSets): Promise<void> {
-  unanswered.set(bill, sets)
-  try {
-    await upCommData(saveRequest(bill, sets))
-  } catch (failure) {
-    // Refused by the server, which has therefore written nothing; anything else leaves the question open.
-    if (failure === undefined) unanswered.delete(bill)
-    throw failure
   }
 }
 
@@ -89,41 +76,20 @@ async function takeNumber(bill: Bill): Promise<boolean> {
 
 /** A stored bill may have been audited, reopened or deleted on another phone meanwhile. */
 async function changedElsewhere(bill: Bill): Promise<string | undefined> {
-  const { data } = bill
-  if (!data.stored) return undefined
+  const { data, lines, extras } = bill
+  if (!data.stored && !uncertain.has(bill)) return undefined
   const header = await readHeader(bill)
-  if (!header) return '服务器上已没有当前单据，无法保存'
-  const approval = Number(header.FApproveState)
-  if (approval === 1) return '当前单据已审核，无法保存'
-  data.approval = approval as Approval
+  if (!header) return data.stored ? '服务器上已没有当前单据，无法保存' : undefined
+  const state = stateOf(header)
+  if (state.approval === 1) return '当前单据已审核，无法保存'
+  if (uncertain.has(bill)) await Promise.all([lines.settle(data.formKey), extras.settlement?.settle(data.formKey)])
+  Object.assign(data, state, { stored: true })
   return undefined
 }
 
-/** What an unanswered save did write must not be inserted again. */
-async function settleUnanswered(bill: Bill): Promise<void> {
-  const sets = unanswered.get(bill)
-  if (!sets) return
-  if (await wasStored(bill, sets)) {
-    bill.data.stored = true
-    taken(bill, sets)
-  }
-  unanswered.delete(bill)
-}
-
-async function wasStored(bill: Bill, sets: SentSets): Promise<boolean> {
-  if (!bill.data.stored) return (await readHeader(bill)) !== undefined
-  return (await bill.lines.hasStored?.(bill.data.formKey, sets)) ?? false
-}
-
-function taken({ lines, extras }: Bill, { settlement, ...sets }: SentSets): void {
+function took({ data, lines, extras }: Bill, { settlement, ...sets }: SentSets, totals: Totals): void {
   lines.sent(sets)
   extras.settlement?.sent(settlement ?? [])
-}
-
-function took(bill: Bill, sets: SentSets, totals: Bill['data']['storedTotals']): void {
-  const { data, extras } = bill
-  unanswered.delete(bill)
-  taken(bill, sets)
   Object.assign(data, { storedTotals: totals, stored: true, mode: 'saved', locked: false })
   reloadBelow()
   toast('保存成功', 'success')

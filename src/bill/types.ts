@@ -24,8 +24,8 @@ export interface BillData {
   mode: 'editing' | 'added' | 'saved'
   /** 取消 was confirmed: lines and partners are shut, while 保存 still saves. */
   locked: boolean
-  /** Something of the stored bill hasn't arrived, so it may be neither changed nor printed. */
-  incomplete: boolean
+  /** Why the stored bill may be neither changed nor printed: not all of it has arrived. */
+  incomplete: string
   /** Begun on this screen, not opened from a list. */
   begunHere: boolean
   /** By field id, as typed or as stored. */
@@ -178,9 +178,11 @@ export interface Settlement {
   readonly count: number
   load(formKey: string): Promise<void>
   clear(): void
+  removeAll(): void
   /** The rows stay as rows of a new bill. */
   copied(): void
   changeRows(formKey: string): ChangeRow[]
   sent(rows: ChangeRow[]): void
+  settle(formKey: string): Promise<void>
   readonly view: Component
 }

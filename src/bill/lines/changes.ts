@@ -1,3 +1,4 @@
+import { toRaw } from 'vue'
 import { getUUID, type ChangeRow, type Holder } from '@/api/comm'
 import { toNumber } from '@/utils/numbers'
 import {
@@ -18,18 +19,22 @@ type Header = LineHost['header']
 /** What a bill's save writes for its lines. */
 export function changeSets(spec: LineSpec, lines: readonly Line[], formKey: string, header: Header): LineSets {
   for (const line of lines) line.sent = true
+  const all = lines.map((line): Written => [line, valuesOf(spec, line, formKey, header)])
   if ('rows' in spec.columns) {
     const { rows } = spec.columns
-    return { rows: lines.flatMap((line) => rowChange(spec, line, rows, { formKey, header })) }
+    return { rows: all.flatMap((one) => rowChange(spec, rows, one)) }
   }
   if (!lines.length) return {}
   const { cells, styles } = spec.columns
   return {
-    cells: lines.flatMap((line) => cellChanges(spec, line, cells, 'cell', { formKey, header })),
-    styles: lines.flatMap((line) => styleChange(spec, line, styles, { formKey, header })),
-    sizes: lines.flatMap((line) => cellChanges(spec, line, sizeColumns, 'size', { formKey, header })),
+    cells: all.flatMap((one) => cellChanges(cells, 'cell', one)),
+    styles: all.flatMap((one) => styleChange(spec, styles, one)),
+    sizes: all.flatMap((one) => cellChanges(sizeColumns, 'size', one)),
   }
 }
+
+/** A line and what its columns hold. */
+type Written = [line: Line, valueOf: Reader]
 
 const sizeColumns: Columns = {
   FFormKey: 'formKey',
@@ -41,60 +46,59 @@ const sizeColumns: Columns = {
   FKey: 'key',
 }
 
-interface Bill {
-  formKey: string
-  header: Header
-}
-
 /** A row without a quantity is none. */
-function rowChange(spec: LineSpec, line: Line, columns: Columns, bill: Bill): ChangeRow[] {
+function rowChange(spec: LineSpec, columns: Columns, [line, valueOf]: Written): ChangeRow[] {
   if (line.deleted || !quantityOf(spec, line)) return line.saved ? [deletion(line.key)] : []
-  return [change(columns, line, valuesOf(spec, line, bill))]
+  return [change(columns, line, valueOf)]
 }
 
-function styleChange(spec: LineSpec, line: Line, columns: Columns, bill: Bill): ChangeRow[] {
-  if (!line.deleted) return [change(columns, line, valuesOf(spec, line, bill))]
+function styleChange(spec: LineSpec, columns: Columns, [line, valueOf]: Written): ChangeRow[] {
+  if (!line.deleted) return [change(columns, line, valueOf)]
   if (!line.saved) return []
   if (!spec.wholeDeletes) return [deletion(line.key)]
-  return [{ ...change(columns, line, valuesOf(spec, line, bill)), __type: 'delete' }]
+  return [{ ...change(columns, line, valueOf), __type: 'delete' }]
 }
 
-function cellChanges(
-  spec: LineSpec,
-  line: Line,
-  columns: Columns,
-  kind: keyof CellRecord,
-  bill: Bill,
-): ChangeRow[] {
-  const ofLine = valuesOf(spec, line, bill)
+function cellChanges(columns: Columns, kind: keyof CellRecord, [line, valueOf]: Written): ChangeRow[] {
+  const { style, cells, records, deleted } = toRaw(line)
+  const price = toNumber(line.values.price)
+  // What the cells of a line have in common is made once: a long bill has thousands of them.
+  const common = change(columns, noKey(), valueOf)
+  const own = Object.entries(columns).filter(([, source]) => ofCell.includes(source))
   const rows: ChangeRow[] = []
-  line.style.sizes.forEach((size, s) =>
-    line.style.colours.forEach((colour, c) => {
-      const at = cellAt(line.style, c, s)
-      const quantity = toNumber(line.cells[at])
-      const record = line.records[at]![kind]
-      if (!quantity || line.deleted) {
+  style.sizes.forEach((size, s) =>
+    style.colours.forEach((colour, c) => {
+      const at = cellAt(style, c, s)
+      const quantity = toNumber(cells[at])
+      const record = records[at]![kind]
+      if (!quantity || deleted) {
         if (record.saved) rows.push(deletion(record.key))
         return
       }
       record.key ||= getUUID()
-      const ofCell: Values = {
+      const values: Values = {
         colourKey: colour.key,
         sizeKey: size.key,
         quantity: String(quantity),
         // The server has always been given the product as it comes, unrounded.
-        money: String(quantity * toNumber(line.values.price)),
+        money: String(quantity * price),
       }
-      rows.push(change(columns, record, (source) => ofCell[source as Source] ?? ofLine(source)))
+      const row: ChangeRow = { ...common, __type: record.saved ? 'update' : 'insert' }
+      for (const [column, source] of own) {
+        row[column] = source === 'key' ? keyHolder(record) : { newValue: values[source as Source] }
+      }
+      rows.push(row)
     }),
   )
   return rows
 }
 
+const ofCell: unknown[] = ['colourKey', 'sizeKey', 'quantity', 'money', 'key'] satisfies Source[]
+
 type Values = Partial<Record<Source, string>>
 type Reader = (source: Columns[string]) => string | null
 
-function valuesOf(spec: LineSpec, line: Line, { formKey, header }: Bill): Reader {
+function valuesOf(spec: LineSpec, line: Line, formKey: string, header: Header): Reader {
   const { style, order, values } = line
   const known: Values = {
     formKey,
@@ -121,10 +125,10 @@ function valuesOf(spec: LineSpec, line: Line, { formKey, header }: Bill): Reader
 /** Keys that a line either names or doesn't have. */
 const optional: unknown[] = ['orderKey', 'orderLineKey', 'supplierKey', 'groupKey'] satisfies Source[]
 
-function change(columns: Columns, { key, saved }: StoredKey, valueOf: Reader): ChangeRow {
-  const row: ChangeRow = { __type: saved ? 'update' : 'insert' }
+function change(columns: Columns, record: StoredKey, valueOf: Reader): ChangeRow {
+  const row: ChangeRow = { __type: record.saved ? 'update' : 'insert' }
   for (const [column, source] of Object.entries(columns)) {
-    if (source === 'key') row[column] = saved ? { value: key } : { newValue: key }
+    if (source === 'key') row[column] = keyHolder(record)
     else {
       const newValue = valueOf(source)
       if (newValue || !optional.includes(source)) row[column] = { newValue }
@@ -132,6 +136,8 @@ function change(columns: Columns, { key, saved }: StoredKey, valueOf: Reader): C
   }
   return row
 }
+
+const keyHolder = ({ key, saved }: StoredKey): Holder => (saved ? { value: key } : { newValue: key })
 
 const deletion = (key: string): ChangeRow => ({ FKey: { value: key }, __type: 'delete' })
 

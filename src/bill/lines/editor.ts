@@ -4,6 +4,7 @@ import { ask } from '@/components/dialogs'
 import { askText } from '@/components/sheets'
 import { useSystemSetting } from '@/store/systemSetting'
 import { toNumber } from '@/utils/numbers'
+import { choices } from '../choices'
 import { useEntry } from './entry'
 import { entryOf, live, moneyOf, newLine, noOrder, quantityOf, readStyle, styleOf, type Line } from './line'
 import type { LineSpec } from './spec'
@@ -90,7 +91,7 @@ export function useEditor(spec: LineSpec, host: LineHost, lines: ShallowRef<Line
       const fresh = picked(row)
       fresh.order = line.order
       insert(fresh, line)
-      drop(line)
+      drop([line])
       askAll(fresh)
     })
 
@@ -121,12 +122,14 @@ export function useEditor(spec: LineSpec, host: LineHost, lines: ShallowRef<Line
   async function remove(line: Line): Promise<void> {
     if (host.readOnly || busy.value) return
     entry.leave()
-    if (await ask({ text: spec.edition === 'grid' ? '是否删除该款?' : '是否删除该项?' })) drop(line)
+    if (await ask({ text: spec.edition === 'grid' ? '是否删除该款?' : '是否删除该项?' })) drop([line])
   }
 
-  function drop(line: Line): void {
-    if (line.saved || line.sent) line.deleted = true
-    lines.value = lines.value.filter((one) => one !== line || line.deleted)
+  /** Lines that the server has, or may have, stay hidden until the next save takes them from it. */
+  function drop(dropped: readonly Line[]): void {
+    entry.leave()
+    for (const line of dropped) line.deleted = true
+    lines.value = lines.value.filter((line) => !line.deleted || line.saved || line.sent)
   }
 
   async function fillAll(line: Line): Promise<void> {
@@ -181,26 +184,14 @@ export function useEditor(spec: LineSpec, host: LineHost, lines: ShallowRef<Line
 
   return {
     ...{ spec, host, lines, entry, busy, newest, quantity, money, summary },
-    ...{ add, importLine, replace, chooseOrder, remove, fillAll, write, fold, foldAll, allFolded, askPrice, askStock },
+    ...{ add, importLine, replace, chooseOrder, remove, drop, fillAll, write, fold, foldAll, allFolded },
+    ...{ askPrice, askStock },
     startsFolded: () => Boolean(spec.fold) && settings.isBillDetailsFold,
     unlinkOrders: () => lines.value.forEach((line) => (line.order = noOrder())),
     colours: choices(async () => (await host.colours?.())?.map(entryOf)),
     saleTypes: choices(host.saleTypes),
     grades: choices(host.grades),
   }
-}
-
-/** A list that the whole bill shares. Asked for at once, and again when it is needed and hasn't come. */
-function choices<One>(load: (() => Promise<One[] | undefined>) | undefined) {
-  const items = shallowRef<One[]>([])
-  let asked: Promise<void> | undefined
-  const ready = () =>
-    (asked ??= Promise.resolve(load?.()).then(
-      (all = []) => void (items.value = all),
-      () => void (asked = undefined),
-    ))
-  void ready()
-  return { items, ready }
 }
 
 /** The request has told the user itself what went wrong; the line stays as it is. */

@@ -4,8 +4,10 @@ import { toNumber } from '@/utils/numbers'
 import { changeSets, takeBack } from './changes'
 import { useEditor } from './editor'
 import GoodsView from './GoodsView.vue'
+import { inTurns } from './inTurns'
 import { live, quantityOf, readStyle, styleOf, type Line } from './line'
 import { printRows, printStyles, type PrintWay } from './print'
+import { settle } from './settle'
 import type { LineSpec } from './spec'
 import { storedGrid, storedRow } from './stored'
 import { LinesMissing, type GoodsLines, type LineHost } from './types'
@@ -69,6 +71,7 @@ export function goodsLines(spec: LineSpec, host: LineHost): GoodsLines {
       newest++
       show([])
     },
+    removeAll: () => editor.drop(lines.value),
     get count() {
       return live(lines.value).length
     },
@@ -81,6 +84,7 @@ export function goodsLines(spec: LineSpec, host: LineHost): GoodsLines {
     check: () => (live(lines.value).every((line) => hasQuantity(spec, line)) ? undefined : '必须要输入数量后才能保存'),
     changeSets: (formKey) => changeSets(spec, lines.value, formKey, host.header),
     sent: (sets) => (lines.value = takeBack(lines.value, sets)),
+    settle: (formKey) => settle(host, lines.value, formKey),
     reprice: async () => void (await inTurns(live(lines.value), editor.askPrice)),
     unlinkOrders: editor.unlinkOrders,
     printRows: (mode) => printRows(spec, lines.value, way(mode)),
@@ -110,15 +114,4 @@ async function readLine(spec: LineSpec, host: LineHost, formKey: string, row: Ro
   if (!style || (!cells.length && !emptied)) throw new LinesMissing('未获取到明细数据')
   if (!sizes.length && !emptied) throw new LinesMissing('未获取到明细2数据')
   return storedGrid(spec, style, row, { cells, sizes }, copying)
-}
-
-/** Six requests at a time: a long bill opens quickly and leaves the phone's connection some room. */
-async function inTurns<One, Answer>(all: readonly One[], ask: (one: One) => Promise<Answer>) {
-  const answers: PromiseSettledResult<Answer>[] = []
-  const waiting = all.entries()
-  const work = async () => {
-    for (const [at, one] of waiting) answers[at] = (await Promise.allSettled([ask(one)]))[0]
-  }
-  await Promise.all(Array.from({ length: 6 }, work))
-  return answers
 }

@@ -1,23 +1,23 @@
 /** Scrolls as little as shows a place whole, and as much around it as the next tap or step needs. */
 export function reveal(place: HTMLElement): void {
-  const grid = place.closest<HTMLElement>('.size-grid')
+  const sizes = place.closest<HTMLElement>('.sizes')
   const { width, height } = place.getBoundingClientRect()
-  if (grid) shift(grid, 'x', place, width, grid.querySelector('th')?.offsetWidth ?? 0)
+  if (sizes) shift(sizes, 'x', place, width)
   const page = scrollerOf(place.closest('.card') ?? place)
-  if (page) shift(page, 'y', place, height * 1.25)
+  if (page) shift(page, 'y', place, place.matches('.card') ? 8 : height * 1.25)
 }
 
-function shift(box: HTMLElement, axis: 'x' | 'y', place: HTMLElement, room: number, covered = 0): void {
+function shift(box: HTMLElement, axis: 'x' | 'y', place: HTMLElement, room: number): void {
   const [start, end] = axis === 'x' ? (['left', 'right'] as const) : (['top', 'bottom'] as const)
   const outer = box.getBoundingClientRect()
   const inner = place.getBoundingClientRect()
-  const before = inner[start] - room - (outer[start] + covered)
+  const before = inner[start] - room - outer[start]
   const after = inner[end] + room - outer[end]
   const by = before < 0 ? before : Math.min(Math.max(after, 0), before)
   if (by) box.scrollBy({ [start]: by })
 }
 
-function scrollerOf(place: Element): HTMLElement | undefined {
+export function scrollerOf(place: Element): HTMLElement | undefined {
   for (let box = place.parentElement; box; box = box.parentElement) {
     if (/auto|scroll/.test(getComputedStyle(box).overflowY)) return box
   }

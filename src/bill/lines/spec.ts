@@ -69,4 +69,13 @@ const labels: Partial<Record<Field, string>> = {
   price: '单价',
   discount: '折扣',
   quantity: '数量',
+  saleType: '销售类型',
+  colour: '颜色',
+  spec: '规格',
+  supplierName: '供应商',
+  bedNo: '床次',
+  openQuantity: '未交活',
+  groupName: '返修小组',
+  process: '返工工艺',
+  grade: '返修品级',
 }

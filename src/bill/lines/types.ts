@@ -11,7 +11,10 @@ export interface BillLines {
   load(formKey: string): Promise<void>
   /** Reads a stored bill for a copy and touches nothing yet; the function it gives puts the copy in place. */
   copy(formKey: string): Promise<() => void>
+  /** Forgets them: another bill begins. */
   clear(): void
+  /** Deletes them all; the next save takes those that are stored from the server. */
+  removeAll(): void
   /** Lines that aren't deleted. */
   readonly count: number
   /** Computed from the lines, whatever the bill's state. */
@@ -22,8 +25,8 @@ export interface BillLines {
   changeSets(formKey: string): LineSets
   /** The server has stored these sets. The user may have typed on meanwhile. */
   sent(sets: LineSets): void
-  /** Whether the server has what these sets insert: asked after a save without an answer. */
-  hasStored?(formKey: string, sets: LineSets): Promise<boolean>
+  /** A save had no answer: reads again what the server has of the lines. */
+  settle(formKey: string): Promise<void>
   printRows(colours: ColourMode): PrintRow[]
   /** One style with its sizes and colours each, for bills that can print a column for each size. */
   printStyles?(colours: ColourMode): PrintStyle[]

@@ -10,10 +10,14 @@ type Part = keyof typeof columns
 /** A customer with one address gets it at once; with several the user picks. */
 export async function fillAddress({ data }: Bill, parts: readonly Part[] = ['address', 'contact', 'phone']) {
   const { key } = data.parties.customer!
+  const before = { ...data.texts }
   const rows = await query('SelCustomerDeGoodsAddr.sql', 'IPHONE_Comm', { $rep_Organkey$: quoted(key) }).catch(
     () => undefined,
   )
-  if (rows && key === data.parties.customer!.key) fill({ data }, rows.length === 1 ? rows[0] : undefined, parts)
+  if (!rows || key !== data.parties.customer!.key) return
+  // What was typed meanwhile stays.
+  const untouched = parts.filter((part) => data.texts[part] === before[part])
+  fill({ data }, rows.length === 1 ? rows[0] : undefined, untouched)
 }
 
 function fill({ data }: Pick<Bill, 'data'>, row: Row | undefined, parts: readonly Part[]): void {

@@ -16,7 +16,8 @@ export const otherMoney = (asNumber?: true): Field => ({
 export const oddMoney: Field = {
   id: 'oddMoney',
   label: '抹零金额',
-  as: 'decimal',
+  // The keyboard for decimals has no minus on some phones.
+  as: 'text',
   more: true,
   required: true,
   column: 'FOddMoney',

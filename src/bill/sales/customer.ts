@@ -25,7 +25,7 @@ export function customerField(nameColumn: string, chosen: (bill: Bill) => void):
     if (bill.data.begunHere && bill.lines.count) {
       const answer = await chooseOne([reload, empty], { title: explained })
       if (answer === undefined) return undefined
-      if (answer === 1) bill.lines.clear()
+      if (answer === 1) bill.lines.removeAll()
       repricing = answer === 0
     }
     return pickParty(picker.picker, picker.event, repricing ? { upModelMoney: true } : {})

@@ -2,6 +2,7 @@ import { query, type Row } from '@/api/comm'
 import { alert, whileLoading } from '@/components/dialogs'
 import { pick } from '@/picker/answer'
 import type { PickedOrder } from '@/picker/order'
+import { isTold } from '@/utils/request'
 import { quoted } from '@/utils/sql'
 import { need } from '../fields'
 import type { ImportedLine, LineHost, OrderLink } from '../lines/types'
@@ -27,6 +28,7 @@ export const gridImport = (bill: Bill, source: ImportSource): Pick<LineHost, 'im
       $rep_FormKey$: quoted(order.FFormKey),
       $rep_MaterialKey$: quoted(style.FKey),
     })
+    if (!rest) return undefined
     const cells = rest.filter((row) => row.FMaterialKey === undefined || row.FMaterialKey === style.FKey)
     const price = String(order.FSalePrice02 ?? '')
     const unit = String(cells[0]?.FUnit ?? style.FUnit ?? '')
@@ -43,6 +45,7 @@ export const rowImport = (bill: Bill, source: ImportSource): Pick<LineHost, 'imp
     if (!picked || !style) return undefined
     const { order } = picked.option
     const rest = await left(source.rest, { $rep_key$: quoted(order.FFormKey) })
+    if (!rest) return undefined
     const row = rest.filter((one) => one.FKhKey === style.FKey).at(-1)
     if (!row) return void alert('该款号已没有可引入的数量')
     const text = (column: string) => String(row[column] ?? '')
@@ -78,8 +81,11 @@ async function otherOrder(bill: Bill): Promise<OrderLink | undefined> {
   return picked && linkOf(picked.option.order)
 }
 
-const left = ([file, own]: SqlFile, keys: Record<string, string>): Promise<Row[]> =>
-  whileLoading('加载中', () => query(file, 'IPHONE_Bill', { ...own, ...keys })).catch((): Row[] => [])
+const left = ([file, own]: SqlFile, keys: Record<string, string>): Promise<Row[] | undefined> =>
+  whileLoading('加载中', () => query(file, 'IPHONE_Bill', { ...own, ...keys })).catch((failure: unknown) => {
+    if (!isTold(failure)) void alert('引入失败，请检查网络后重试')
+    return undefined
+  })
 
 const linkOf = (order: Row): OrderLink => ({
   formKey: String(order.FFormKey ?? ''),

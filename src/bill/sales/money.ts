@@ -28,7 +28,8 @@ export function settledMoney(isReturn = false) {
     from: 'FRecvAccKey',
     names: { name: 'FRecvAccName' },
     async choose() {
-      const list = accounts!.state.accounts
+      await accounts!.accounts.ready()
+      const list = accounts!.accounts.items.value
       const at = await chooseOne(
         list.map(({ name }) => name),
         { title: `${word}账户` },
@@ -40,13 +41,14 @@ export function settledMoney(isReturn = false) {
   const named = (bill: Bill) => {
     const held = bill.data.parties.account
     if (!held) return
-    const known = held.key ? accounts!.accountOf(held.key) : accounts!.state.accounts[0]
+    const list = accounts!.accounts.items.value
+    const known = held.key ? list.find(({ key }) => key === held.key) : list[0]
     if (known && (held.key || typable(bill))) bill.data.parties.account = { ...known }
   }
 
   const extras = (bill: Bill): Pick<Extras, 'settlement' | 'begun' | 'loaded'> => {
     accounts = settlement(`财务(${word})`, () => bill.data.mode === 'saved' || bill.data.locked)
-    const whenListed = () => void accounts!.listed.then(() => named(bill))
+    const whenListed = () => void accounts!.accounts.ready().then(() => named(bill))
     return { settlement: accounts.shell, begun: whenListed, loaded: whenListed }
   }
 

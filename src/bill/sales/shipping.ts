@@ -52,7 +52,6 @@ export function shipping(isReturn: boolean, fills?: Parameters<typeof sales>[0][
     priceOfOrder: !isReturn,
     stockIn: 'store',
     needs: [need('customer', '请先选择客户'), need('store', '请先选择仓库')],
-    pickerParams: { orderShow: 'true' },
   } satisfies Partial<Goods>
 
   /** Where shipments must follow orders, their goods come from orders alone. */

@@ -1,7 +1,10 @@
-import { computed, h, markRaw, reactive } from 'vue'
+import Big from 'big.js'
+import { computed, h, markRaw, ref } from 'vue'
 import { getUUID, query, queryPage, type ChangeRow, type Row } from '@/api/comm'
+import { toast } from '@/components/dialogs'
 import { toNumber } from '@/utils/numbers'
 import { quoted } from '@/utils/sql'
+import { choices } from '../choices'
 import type { Settlement } from '../types'
 import SettlementTable from './SettlementTable.vue'
 
@@ -15,6 +18,8 @@ export interface SettledRow {
   /** Given with the first save that is tried, and kept until one succeeds. */
   key: string
   saved: boolean
+  /** A request to save it has gone out, whatever became of it. */
+  sent: boolean
   deleted: boolean
   account: Account
   money: string
@@ -25,47 +30,56 @@ export type Accounts = ReturnType<typeof settlement>
 
 /** How the money of a bill was received or paid back: an amount for each account. */
 export function settlement(label: string, readOnly: () => boolean) {
-  const state = reactive({ rows: [] as SettledRow[], accounts: [] as Account[] })
-  const live = computed(() => state.rows.filter((row) => !row.deleted))
-  const total = computed(() => live.value.reduce((sum, { money }) => sum + toNumber(money), 0))
+  const rows = ref<SettledRow[]>([])
+  const accounts = choices(readAccounts)
+  const live = computed(() => rows.value.filter((row) => !row.deleted))
+  const total = computed(() => live.value.reduce((sum, { money }) => sum.plus(toNumber(money)), new Big(0)).toNumber())
+  /** The bill whose rows these are, or are to be. */
+  let shown = ''
 
-  const listed = readAccounts().then(
-    (accounts) => (state.accounts = accounts),
-    () => [],
-  )
-
-  const accountOf = (key: string): Account | undefined => state.accounts.find((account) => account.key === key)
+  const read = (formKey: string) => query('Customer_AccountEdit.Sql', 'IPHONE_Bill', { $rep_key$: quoted(formKey) })
 
   const shell: Settlement = {
     label,
     get count() {
-      return live.value.length
+      return live.value.filter((row) => row.saved || toNumber(row.money)).length
     },
     async load(formKey) {
-      const rows = await query('Customer_AccountEdit.Sql', 'IPHONE_Bill', { $rep_key$: quoted(formKey) })
-      state.rows = rows.map(storedRow)
+      shown = formKey
+      const stored = await read(formKey)
+      if (shown === formKey) rows.value = stored.map(storedRow)
     },
-    clear: () => (state.rows = []),
-    copied: () => (state.rows = live.value.map((row) => ({ ...row, key: '', saved: false }))),
-    changeRows: (formKey) => state.rows.flatMap((row) => changeOf(row, formKey)),
-    sent(rows) {
-      const keys = new Set(rows.map(keyOf))
-      state.rows = live.value.map((row) => (keys.has(row.key) ? { ...row, saved: true } : row))
+    clear() {
+      shown = ''
+      rows.value = []
+    },
+    removeAll: () => rows.value.forEach(remove),
+    copied: () => (rows.value = live.value.map((row) => ({ ...row, key: '', saved: false, sent: false }))),
+    changeRows: (formKey) => rows.value.flatMap((row) => changeOf(row, formKey)),
+    sent(changes) {
+      const keys = new Set(changes.map(keyOf))
+      rows.value = live.value.map((row) => (keys.has(row.key) ? { ...row, saved: true } : row))
+    },
+    async settle(formKey) {
+      const keys = new Set((await read(formKey)).map(({ FKey }) => String(FKey).toUpperCase()))
+      for (const row of rows.value) row.saved = keys.has(row.key.toUpperCase())
     },
     view: markRaw(() => h(SettlementTable, { table })),
   }
 
-  function add(): void {
-    const [account] = state.accounts
-    if (account) state.rows.push({ key: '', saved: false, deleted: false, account, money: '', remark: '' })
+  async function add(): Promise<void> {
+    await accounts.ready()
+    const [account] = accounts.items.value
+    if (!account) return toast('结算账户加载失败，请稍后重试')
+    rows.value.push({ key: '', saved: false, sent: false, deleted: false, account, money: '', remark: '' })
   }
 
   function remove(row: SettledRow): void {
-    if (row.saved) row.deleted = true
-    else state.rows = state.rows.filter((other) => other !== row)
+    row.deleted = true
+    rows.value = rows.value.filter((one) => !one.deleted || one.saved || one.sent)
   }
 
-  const table = { shell, state, live, total, readOnly, listed, accountOf, add, remove }
+  const table = { shell, accounts, live, total, readOnly, add, remove }
   return table
 }
 
@@ -73,6 +87,7 @@ export function settlement(label: string, readOnly: () => boolean) {
 const storedRow = (row: Row): SettledRow => ({
   key: String(row.FKey),
   saved: true,
+  sent: true,
   deleted: false,
   account: { key: String(row.FOrganKey ?? ''), name: String(row.FName ?? ''), code: String(row.FCode ?? '') },
   money: String(row.FMoney ?? ''),
@@ -86,8 +101,9 @@ async function readAccounts(): Promise<Account[]> {
 
 /** A new row without money is none; a stored one is always sent. */
 function changeOf(row: SettledRow, formKey: string): ChangeRow[] {
-  if (!row.saved && !toNumber(row.money)) return []
+  if (!row.saved && (row.deleted || !toNumber(row.money))) return []
   row.key ||= getUUID()
+  row.sent = true
   return [
     {
       FMasterKey: { value: formKey },

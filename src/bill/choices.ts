@@ -1,0 +1,14 @@
+import { shallowRef } from 'vue'
+
+/** A list that the whole bill shares. Asked for at once, and again when it is needed and hasn't come. */
+export function choices<One>(load: (() => Promise<One[] | undefined>) | undefined) {
+  const items = shallowRef<One[]>([])
+  let asked: Promise<void> | undefined
+  const ready = () =>
+    (asked ??= Promise.resolve(load?.()).then(
+      (all = []) => void (items.value = all),
+      () => void (asked = undefined),
+    ))
+  void ready()
+  return { items, ready }
+}
