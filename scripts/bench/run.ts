@@ -1,12 +1,16 @@
 import { launch } from '../../tests/phone'
+import { benchLists } from './lists'
 import { benchStart } from './start'
 import { benchTable } from './table.mjs'
+import { benchTyping } from './typing'
 
 type Figures = Record<string, unknown>
 
 /** What `npm run bench` measures; a name behind it runs that one alone. */
 const benches: Record<string, () => Promise<Figures>> = {
   start: benchStart,
+  lists: benchLists,
+  typing: benchTyping,
   table: async () => {
     const browser = await launch()
     const page = await browser.newPage()

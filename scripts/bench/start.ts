@@ -45,8 +45,10 @@ async function once(phone: Phone): Promise<Record<string, number>> {
   return { bytes, login, home: tapped, screen: Date.now() - opened }
 }
 
+/** A slow processor that meets the app for the first time. */
 async function slow(page: Page): Promise<void> {
   const session = await page.context().newCDPSession(page)
+  await session.send('Network.setCacheDisabled', { cacheDisabled: true })
   await session.send('Emulation.setCPUThrottlingRate', { rate: 4 })
 }
 

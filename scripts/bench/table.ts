@@ -22,7 +22,7 @@ const tables = {
   ours() {
     place.style.display = 'flex'
     const layout = { frozen: columns.slice(0, 2), scrolling: columns.slice(2) }
-    const shown = { from: 1, numbered: false, count: rows.length, totalled: true, totals }
+    const shown = { from: 1, count: rows.length, totalled: true, totals }
     createApp({ render: () => h(DataTable, { layout, rows, ...shown }) }).mount(place)
   },
   grid() {
@@ -33,7 +33,7 @@ const tables = {
   },
 }
 const cells = { ours: '.rows .row .cell', grid: '.ag-grid-scrolling-rows .ag-cell' }
-const scrollers = { ours: ['.table', '.table'], grid: ['.ag-grid-viewport', '.ag-grid-viewport'] }
+const scrollers = { ours: ['.data-table', '.data-table'], grid: ['.ag-grid-viewport', '.ag-grid-viewport'] }
 
 type Which = keyof typeof tables
 const frame = () => new Promise<number>((done) => requestAnimationFrame(done))

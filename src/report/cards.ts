@@ -1,6 +1,6 @@
 import { defineComponent, h } from 'vue'
 import { useScreen } from '@/screens/useScreen'
-import CardScreen from './CardScreen.vue'
+import CardScreen from './cards/CardScreen.vue'
 import type { CardReport, Route } from './types'
 
 /** A report or a bill list drawn as cards, from its declaration. */

@@ -1,6 +1,6 @@
 import { defineComponent, h } from 'vue'
 import { useScreen } from '@/screens/useScreen'
-import TableScreen from './TableScreen.vue'
+import TableScreen from './table/TableScreen.vue'
 import type { Route, TableReport } from './types'
 
 /** A report drawn as a table, from its declaration. */

@@ -1,4 +1,5 @@
 import type { Params, Row } from '@/api/comm'
+import type { Params as ScreenParams } from '@/screens/stack'
 import type { useScreen } from '@/screens/useScreen'
 import type { SortFields } from '@/utils/rememberedSort'
 
@@ -34,7 +35,7 @@ export interface TickFilter extends Named {
 export interface PickFilter extends Matching {
   kind: 'pick'
   picker: string
-  params?: Params
+  params?: ScreenParams
   take: 'FCode' | 'FName'
   /** A single choice is searched within the column's text, as a typed one always is. */
   within?: true
@@ -102,6 +103,10 @@ export interface Column {
   value?: (row: Row) => unknown
   /** The column of the totals that stands under it; true when it has the same name. */
   total?: string | true
+  /** While the table is frozen it stands before the sizes, wherever else otherwise. */
+  beforeSizesWhenFrozen?: true
+  /** The user may not hide it. */
+  locked?: true
 }
 
 export interface TableReport extends Report {
@@ -109,6 +114,14 @@ export interface TableReport extends Report {
   table: string
   /** Its key among the column settings; without one the columns are fixed. */
   settings?: string
+  /** The fields that head the column settings, where these have another order than the table. */
+  settingsFirst?: readonly string[]
+  /** The row number and the frozen columns can be hidden too. */
+  hidesAll?: true
+  /** Its key among the tables that a tap on a header sorts. */
+  headerSort?: string
+  /** The label of the filter that can follow the current season. */
+  season?: string
   /** 'sizes' is the place of one column for each size in use. */
   columns: readonly (Column | 'sizes')[]
   /** The fields that stay in sight while the table is frozen. */

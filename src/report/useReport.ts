@@ -1,19 +1,20 @@
 import { computed } from 'vue'
 import type { Row } from '@/api/comm'
+import { toast, whileLoading } from '@/components/dialogs'
+import { chooseOne } from '@/components/sheets'
 import { pick } from '@/picker/answer'
 import { useScreen } from '@/screens/useScreen'
 import { rememberedSort } from '@/utils/rememberedSort'
 import type { Value } from './condition'
 import { useFilters } from './filters'
-import { searchOf } from './query'
+import { searchOf, type Wanted } from './query'
 import { useSearch } from './search'
-import type { SizeLists } from './sizes'
-import type { CardReport, PickFilter, TableReport } from './types'
+import type { CardReport, PickFilter, TableReport, WheelFilter } from './types'
 
 /** What a report does, however it is drawn. */
 export function useReport<Declaration extends CardReport | TableReport>(
   declaration: Declaration,
-  page: () => { size: number; sizes?: SizeLists },
+  page: () => Wanted,
   { clearsSort = false } = {},
 ) {
   const { route, param, setTitle } = useScreen()
@@ -22,7 +23,11 @@ export function useReport<Declaration extends CardReport | TableReport>(
   const filters = useFilters(declaration.filters)
   const { fields = {}, initial = '' } = declaration.sort ?? {}
   const order = rememberedSort(fields, initial, declaration.sort && route, param('kind'))
-  const results = useSearch(() => searchOf(declaration, filters.values, { ...page(), order: order.sort.value }))
+  const chosenOrder = () => {
+    const { orderBy } = order.sort.value
+    return declaration.sort && !(declaration.sort.onlyChosen && orderBy === initial) ? orderBy : undefined
+  }
+  const results = useSearch(() => searchOf(declaration, filters.values, { order: chosenOrder(), ...page() }))
 
   return {
     declaration,
@@ -38,15 +43,25 @@ export function useReport<Declaration extends CardReport | TableReport>(
       if (clearsSort) order.reset()
       await results.reload()
     },
-    /** The names or codes that the user picks; undefined when he goes back. */
-    async pick({ picker, params, take }: PickFilter): Promise<Value | undefined> {
-      const picked = await pick<Row>(picker, { select: true, multiple: true, ...params })
-      if (!picked) return undefined
-      // Some pickers ask by which column their rows are meant.
-      const column = typeof picked.option.column === 'string' ? picked.option.column : take
-      return { list: picked.data.map((row) => String(row[column] ?? '')), fuzzy: picked.option.fuzzy }
-    },
+    /** What the user chooses for a filter; undefined when he goes back. */
+    choose: (filter: PickFilter | WheelFilter) =>
+      filter.kind === 'pick' ? pickRows(filter) : turnWheel(filter, String(filters.values[filter.label]!.list)),
   }
+}
+
+async function pickRows({ picker, params, take }: PickFilter): Promise<Value | undefined> {
+  const picked = await pick<Row>(picker, { select: true, multiple: true, ...params })
+  if (!picked) return undefined
+  // Some pickers ask by which column their rows are meant.
+  const column = typeof picked.option.column === 'string' ? picked.option.column : take
+  return { list: picked.data.map((row) => String(row[column] ?? '')), fuzzy: picked.option.fuzzy }
+}
+
+async function turnWheel({ label, options }: WheelFilter, current: string): Promise<Value | undefined> {
+  const names = await whileLoading('加载中...', options).catch(() => undefined)
+  if (!names) return void toast(`${label}加载失败，请重试`)
+  const at = await chooseOne(names, { title: label, current })
+  return at === undefined ? undefined : { list: [names[at]!] }
 }
 
 export type Report = ReturnType<typeof useReport>

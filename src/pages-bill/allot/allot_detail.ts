@@ -23,7 +23,7 @@ export default details({
     { field: 'FColorName', label: '颜色' },
     { field: 'FMUnit', label: '单位' },
     'sizes',
-    { field: 'FPrice', label: '价格', as: 'number' },
+    { field: 'FPrice', label: '价格', as: 'number', beforeSizesWhenFrozen: true },
     { field: 'FSizeTotalNum', label: '数量', total: true },
     { field: 'FSizeTotalMoney', label: '金额', total: true },
     { field: 'FFormDateEx', label: '单据日期', as: 'date' },

@@ -10,6 +10,7 @@ type Details = Pick<TableReport, 'title' | 'module' | 'table' | 'settings' | 'so
 export const details = ({ order, ...report }: Details & { order: string }) =>
   tableReport({
     ...report,
+    settingsFirst: ['FCodeEx'],
     filters: [
       billNumber(),
       stores('FOutDepotNameEx', { label: '调出仓库', ...single }),

@@ -21,6 +21,7 @@ export function details2({ title, module, table, settings, file, orders }: Detai
     module,
     table,
     settings,
+    settingsFirst: ['FCodeEx'],
     pageSize: 10,
     source: {
       rows: `${file}Rep.Sql`,

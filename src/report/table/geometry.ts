@@ -1,6 +1,5 @@
-import type { Row } from '@/api/comm'
-import { isNumber, textOf, totalOf } from '../columns'
 import type { Column } from '../types'
+import { canSort, isNumber } from './columns'
 
 /** A column with its place, in pixels. */
 export interface Placed extends Column {
@@ -9,31 +8,36 @@ export interface Placed extends Column {
   style: string
 }
 
-/** Long texts are cut at this many characters, figures never; a tap shows them whole. */
+/** Long texts are cut at so many characters, figures never; a tap shows them whole. */
 const longest = 10
-const sample = 40
+export const longestFrozen = 6
 
-/** Lays the columns side by side from `left` on, each as wide as its label, its total and the first rows ask for. */
+/** Lays the columns side by side from `left` on, each as wide as its label and what stands under it ask for. */
 export function place(
   columns: readonly Column[],
-  { rows, totals, em, left = 0, most = longest }: {
-    rows: readonly Row[]
-    totals?: Row
+  textsOf: (column: Column) => readonly string[],
+  { em, left = 0, most = longest, beside = 0 }: {
     em: number
     left?: number
     most?: number
+    /** Room beside the labels of columns that can be sorted by. */
+    beside?: number
   },
 ): Placed[] {
-  const some = rows.slice(0, sample)
   return columns.map((column) => {
-    const texts = column.as === 'picture' ? [] : some.map((row) => textOf(column, row))
-    const figures = isNumber(column) ? [...texts, totalOf(column, totals)] : []
-    const cut = Math.min(most, Math.max(2, ...[column.label, ...texts].map(lengthOf)))
-    const width = Math.ceil((Math.max(cut, ...figures.map(lengthOf)) + 1) * em)
-    const placed = { ...column, left, width, style: `width:${width}px` }
+    const widest = Math.max(2, ...textsOf(column).map(lengthOf))
+    const label = lengthOf(column.label) + (canSort(column) ? beside : 0)
+    const length = Math.max(label, isNumber(column) ? widest : Math.min(most, widest))
+    const width = Math.ceil((length + 1) * em)
+    const placed = { ...column, left, width, style: `left:${left}px;width:${width}px` }
     left += width
     return placed
   })
+}
+
+export const rightOf = (columns: readonly Placed[], otherwise = 0) => {
+  const last = columns.at(-1)
+  return last ? last.left + last.width : otherwise
 }
 
 /** In Chinese characters; others take about two thirds of their width. */

@@ -1,6 +1,7 @@
 import { query, type Params } from '@/api/comm'
+import { toast } from '@/components/dialogs'
 import { useSystemSetting } from '@/store/systemSetting'
-import type { Column } from './types'
+import type { Column } from '../types'
 
 /** The sizes in use: one column for each, and the lists that the server wants back with its queries. */
 export interface SizeLists {
@@ -17,7 +18,10 @@ export async function loadSizes(): Promise<SizeLists> {
   const [lists] = await query('GetInUseSizeListInfo.Sql', 'IPHONE_Comm', { $rep_Condi$: " 1=1'" })
   const text = (name: string) => String(lists?.[name] ?? '')
   const fields = text('FSizeList').split(',').filter(Boolean)
-  if (!fields.length) throw '没有使用中的尺码'
+  if (!fields.length) {
+    toast('没有使用中的尺码')
+    throw new Error('no sizes in use')
+  }
   const sizes = { $rep_SizeList$: text('FSizeList'), $rep_TotalSizeList$: text('FTotalSizeList') }
   const showNone = useSystemSetting().sizeShowNull
   return {

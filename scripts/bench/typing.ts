@@ -1,0 +1,119 @@
+import type { Page } from 'playwright-core'
+import { logIn, openPhone } from '../../tests/phone'
+import { storeLongBill } from './longBill'
+
+/** A clerk types into long bills, opens and saves them; the processor is slowed four times. */
+export async function benchTyping(): Promise<Record<string, string>> {
+  const phone = await openPhone({ width: 360, height: 640 })
+  const { page } = phone
+  await storeLongBill(page, { code: 'LONG30', styles: 30 })
+  await storeLongBill(page, { code: 'LONG50', styles: 50 })
+  await logIn(phone)
+  await page.getByText('销售', { exact: true }).last().tap()
+  await page.getByText('发货列表', { exact: true }).first().tap()
+  // The browser under test keeps each logged reply for its inspector; a phone has none.
+  await page.evaluate(() => void (console.log = () => {}))
+  const session = await page.context().newCDPSession(page)
+  await session.send('Emulation.setCPUThrottlingRate', { rate: 4 })
+
+  await open(page, 'LONG30')
+  const keys = (await type(page)).sort((a, b) => a - b)
+  await page.locator('.screen:not(.below)').getByRole('button', { name: '返回' }).tap()
+  await page.getByRole('button', { name: '确定' }).tap()
+  const opened = await open(page, 'LONG50')
+  const saved = await save(page)
+  await phone.close()
+
+  const ms = (time: number | undefined) => `${Math.round(time!)} ms`
+  return {
+    'from a key to its painted figure, 30 styles of 6 × 8, median': ms(keys[Math.floor(keys.length / 2)]),
+    'the same, 95th percentile': ms(keys[Math.floor(keys.length * 0.95)]),
+    'from the last reply to the drawn bill, 50 styles': ms(opened),
+    'to build the request that saves it': ms(saved.built),
+    'to send it': ms(saved.sent),
+  }
+}
+
+/** Gives the time from the last reply that the lines needed until they are painted. */
+async function open(page: Page, code: string): Promise<number> {
+  await page.evaluate(() => {
+    performance.clearResourceTimings()
+    performance.setResourceTimingBufferSize(5000)
+    const times = window as unknown as { drawn?: number }
+    times.drawn = undefined
+    const seen = new MutationObserver(() => {
+      if (!document.querySelector('.screen:not(.below) .size-grid td')) return
+      seen.disconnect()
+      requestAnimationFrame(() => setTimeout(() => (times.drawn = performance.now())))
+    })
+    seen.observe(document.body, { childList: true, subtree: true })
+  })
+  const card = page.locator('.screen:not(.below) article').filter({ hasText: code })
+  await card.getByText('打开单据').tap()
+  await page.waitForFunction(() => (window as unknown as { drawn?: number }).drawn !== undefined)
+  // The stock on hand follows; typing starts when it is there.
+  await page.waitForLoadState('networkidle')
+  return page.evaluate(() => {
+    const { drawn } = window as unknown as { drawn: number }
+    const replies = performance.getEntriesByType('resource') as PerformanceResourceTiming[]
+    return drawn - Math.max(...replies.map(({ responseEnd }) => responseEnd).filter((end) => end < drawn))
+  })
+}
+
+/** Fills a style in the middle of the bill; gives the time that each key took. */
+async function type(page: Page): Promise<number[]> {
+  const screen = page.locator('.screen:not(.below)')
+  await screen.getByRole('button', { name: '修改' }).tap()
+  const grid = screen.locator('.size-grid').nth(14)
+  await grid.scrollIntoViewIfNeeded()
+  await grid.locator('td[data-at="0"]').tap()
+  await page.waitForTimeout(500)
+  await page.evaluate(() => {
+    const times: number[] = []
+    Object.assign(window, { times })
+    const painted = (since: number) => setTimeout(() => times.push(performance.now() - since))
+    addEventListener('pointerdown', (_, since = performance.now()) => requestAnimationFrame(() => painted(since)), true)
+  })
+  const places = new Map<string, { x: number; y: number }>()
+  for (const key of ['1', '2', '退格', '下一项']) {
+    const box = (await page.locator('.keypad').getByText(key, { exact: true }).boundingBox())!
+    places.set(key, { x: box.x + box.width / 2, y: box.y + box.height / 2 })
+  }
+  for (let cell = 0; cell < 48; cell++) {
+    for (const key of ['1', '2', '退格', '2', '下一项']) {
+      const { x, y } = places.get(key)!
+      await page.touchscreen.tap(x, y)
+      await page.waitForTimeout(40)
+    }
+  }
+  await page.locator('.keypad').getByText('完成', { exact: true }).tap()
+  return page.evaluate(() => (window as unknown as { times: number[] }).times)
+}
+
+/** Gives the times from the last answer before a save's request until that is built, and until it is sent. */
+async function save(page: Page): Promise<{ built: number; sent: number }> {
+  const button = (name: string) => page.locator('.screen:not(.below)').getByRole('button', { name })
+  await button('修改').tap()
+  const { x, y, width, height } = (await button('保存').boundingBox())!
+  await page.evaluate(() => {
+    performance.clearResourceTimings()
+    const write = JSON.stringify
+    JSON.stringify = (what: { list?: object[] } | undefined, ...how: [undefined?, number?]) => {
+      if (what?.list?.some((set) => '__updateTable' in set)) {
+        JSON.stringify = write
+        performance.mark('built')
+      }
+      return write(what, ...how)
+    }
+  })
+  // By its place: looking for elements would take the page's own time.
+  await page.touchscreen.tap(x + width / 2, y + height / 2)
+  await page.waitForFunction(() => performance.getEntriesByType('resource').some(({ name }) => name.includes('db_update')))
+  return page.evaluate(() => {
+    const calls = performance.getEntriesByType('resource') as PerformanceResourceTiming[]
+    const at = calls.findIndex(({ name }) => name.includes('db_update'))
+    const answered = calls[at - 1]!.responseEnd
+    const [built] = performance.getEntriesByName('built')
+    return { built: built!.startTime - answered, sent: calls[at]!.startTime - answered }
+  })
+}

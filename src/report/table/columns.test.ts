@@ -1,0 +1,79 @@
+import { describe, expect, test } from 'vitest'
+import { layoutOf, settingsOf, textOf, totalsRow } from './columns'
+import { toneOfText } from '../cells'
+import { columnsNear, place, rowsNear } from './geometry'
+import type { Column, TableReport } from '../types'
+
+const report: Pick<TableReport, 'columns' | 'frozen'> = {
+  frozen: ['FMaterialCode'],
+  columns: [
+    { field: 'FNum', label: '数量', total: 'FTotalNum' },
+    { field: 'FMaterialCode', label: '货号', frozenLabel: '款号' },
+    'sizes',
+    { field: 'FPrice', label: '价格', beforeSizesWhenFrozen: true },
+    { field: 'FRemark', label: '备注', locked: true },
+  ],
+}
+const sizes: Column[] = [{ field: 'FSIZE_数量', label: 'M', total: true }]
+const labels = (columns: readonly Column[]) => columns.map(({ label }) => label).join(' ')
+
+test.each([
+  ['frozen', { frozen: true }, '序号 款号', '数量 价格 M 备注'],
+  ['frozen: hidden columns stay', { frozen: true, hidden: true }, '序号 款号', '数量 价格 M 备注'],
+  ['frozen: hidden columns go', { frozen: true, hidden: true, hidesAll: true }, '', '数量 价格 M 备注'],
+  ['loose', { frozen: false }, '', '序号 数量 货号 M 价格 备注'],
+  ['loose: a hidden column goes, the row number stays', { frozen: false, hidden: true }, '', '序号 数量 M 价格 备注'],
+])('%s', (_, { frozen, hidden, hidesAll }: Record<string, boolean>, left, right) => {
+  const settings = { FMaterialCode: { label: '货号', visible: !hidden }, id: { label: '序号', visible: !hidden } }
+  const layout = layoutOf({ ...report, ...(hidesAll && { hidesAll }) }, { frozen: frozen!, settings, sizes })
+  expect([labels(layout.frozen), labels(layout.scrolling)]).toEqual([left, right])
+})
+
+test('the column settings have an order of their own', () => {
+  expect(Object.entries(settingsOf({ ...report, settingsFirst: ['FPrice'] }))).toEqual([
+    ['id', { label: '序号', visible: true }],
+    ['FPrice', { label: '价格', visible: true }],
+    ['FNum', { label: '数量', visible: true }],
+    ['FMaterialCode', { label: '货号', visible: true }],
+    ['FRemark', { label: '备注', visible: true, disabled: true }],
+  ])
+})
+
+test.each([
+  ['a size named like a column keeps its own total', true, ['合计', '3笔', '9', '4', '', '']],
+  ['a total keeps its cell, and the count gives way', false, ['合计 3笔', '9', '', '4', '', '']],
+])('%s', (_, frozen, texts) => {
+  const layout = layoutOf(report, { frozen, sizes })
+  const textUnder = totalsRow(layout, { FTotalNum: 9, FSIZE_数量: 4 }, 3)
+  const order = ['id', ...(frozen ? ['FMaterialCode', 'FNum'] : ['FNum', 'FMaterialCode']), 'FSIZE_数量', 'FPrice', 'FRemark']
+  const columns = [...layout.frozen, ...layout.scrolling]
+  expect(order.map((field) => textUnder(columns.find((column) => column.field === field)!))).toEqual(texts)
+})
+
+test.each<[Partial<Column>, unknown, string]>([
+  [{ as: 'date' }, '1899-12-30 00:00.00.000', ''],
+  [{ as: 'date' }, '2000-01-01', '2000-01-01'],
+  [{ as: 'date' }, null, ''],
+  [{ as: 'yesNo' }, true, '是'],
+  [{ as: 'yesNo' }, 'true', '否'],
+  [{}, 0, '0'],
+])('cell %o of %s', (column, value, text) => {
+  expect(textOf({ field: 'x', label: '', ...column }, { x: value })).toBe(text)
+})
+
+test.each([['未审核(0)', 'bad'], ['未', 'bad'], ['已审核(1)', 'good'], ['审', 'good'], ['反审核(2)', 'undone'], ['', undefined]])(
+  'state %s',
+  (text, tone) => expect(toneOfText(text)).toBe(tone),
+)
+
+describe('only what is near the view is drawn', () => {
+  test('of a thousand sizes', () => {
+    const many = Array.from({ length: 1000 }, (_, at): Column => ({ field: `FSIZE_${at}`, label: `${at}`, total: true }))
+    const placed = place(many, () => [], { em: 13 })
+    const [first, end] = columnsNear(placed, placed[500]!.left, 200)
+    expect([first <= 500, end > 500, end - first < 15]).toEqual([true, true, true])
+  })
+  test('of many rows, to the very last', () => {
+    expect(rowsNear(36 * 490, 360, 36, 500)).toEqual([485, 500])
+  })
+})
