@@ -5,6 +5,8 @@ const config: CapacitorConfig = {
   appName: '启澜手机',
   webDir: 'dist',
   backgroundColor: '#004A8D',
+  // Older Android web views don't know where the phone's own bars lie over them.
+  android: { adjustMarginsForEdgeToEdge: 'auto' },
   plugins: {
     // Data servers expect no calls from web pages, so `fetch` goes through the phone's own HTTP client.
     CapacitorHttp: { enabled: true },

@@ -31,7 +31,8 @@ export default defineConfig({
     environment: 'happy-dom',
     include: ['src/**/*.test.ts', 'practice-server/**/*.test.ts', 'scripts/**/*.test.ts'],
     setupFiles: ['tests/setup.ts'],
-    // It imports its styles, which Node can't.
-    server: { deps: { inline: ['vant'] } },
+    // Its components in one file instead of hundreds; its styles import CSS, which Node can't.
+    alias: [{ find: /^vant(\/es)?$/, replacement: 'vant/lib/vant.es.js' }],
+    server: { deps: { inline: [/vant\/es/] } },
   },
 })

@@ -6,9 +6,19 @@ import { gateway, hostsOf, type InstallationFile } from './gateway.ts'
 const file = (path: string) => fileURLToPath(new URL(`../${path}`, import.meta.url))
 
 /** The installation's own configuration, or the practice company where there is none. */
-function installationFile(): string {
+function installation(): string {
   const own = file('installation.json')
-  return existsSync(own) ? own : file('practice-server/installation.json')
+  return readFileSync(existsSync(own) ? own : file('practice-server/installation.json'), 'utf8')
+}
+
+/** A file that can't be read names no server; the login screen tells that there are no account sets. */
+function hosts(): Set<string> {
+  try {
+    return hostsOf(JSON.parse(installation()) as InstallationFile)
+  } catch (error) {
+    console.error(`installation.json: ${String(error)}`)
+    return new Set()
+  }
 }
 
 /** Serves the configuration, the gateway and the practice company beside the app, and builds the first into it. */
@@ -17,12 +27,11 @@ export function company(): Plugin {
     const { module } = await runnerImport<typeof import('../practice-server/index.ts')>(
       file('practice-server/index.ts'),
     )
-    const practice = await module.practiceServer()
+    const practice = await module.practiceServer({ customers: Number(process.env.PRACTICE_CUSTOMERS) || undefined })
     middlewares.use('/installation.json', (_req, res) => {
       res.setHeader('Content-Type', 'application/json;charset=utf-8')
-      res.end(readFileSync(installationFile()))
+      res.end(installation())
     })
-    const hosts = hostsOf(JSON.parse(readFileSync(installationFile(), 'utf8')) as InstallationFile)
     const passOn = gateway(hosts, practice.handle)
     middlewares.use((req, res, next) => (req.url?.startsWith('/gateway/') ? passOn(req, res) : next()))
   }
@@ -31,7 +40,7 @@ export function company(): Plugin {
     configureServer: (server) => (process.env.VITEST ? undefined : serve(server.middlewares)),
     configurePreviewServer: (server) => serve(server.middlewares),
     generateBundle() {
-      this.emitFile({ type: 'asset', fileName: 'installation.json', source: readFileSync(installationFile(), 'utf8') })
+      this.emitFile({ type: 'asset', fileName: 'installation.json', source: installation() })
     },
   }
 }

@@ -11,26 +11,26 @@ type Handler = (req: IncomingMessage, res: ServerResponse) => void
 /** The host of the practice company, which lives in this process. */
 export const practiceHost = 'practice.localhost:443'
 
-/** The servers that an installation names, as host:port. */
+/** The servers that an installation names, as host:port; the app tells what else is wrong with its file. */
 export function hostsOf({ accountSets = [], share }: InstallationFile): Set<string> {
-  const hosts = accountSets.map(({ FSaleHost, FSalePort }) => `${FSaleHost}:${FSalePort}`)
-  if (share?.address) {
-    const { hostname, port } = new URL(share.address)
-    hosts.push(`${hostname}:${port || 443}`)
-  }
+  const hosts = accountSets.map((set) => `${set?.FSaleHost}:${set?.FSalePort}`)
+  const shareHost = /^https:\/\/([^/]+)/.exec(share?.address ?? '')?.[1]
+  if (shareHost) hosts.push(withPort(shareHost))
   return new Set(hosts)
 }
+
+const withPort = (host: string) => (/:\d+$/.test(host) ? host : `${host}:443`)
 
 /**
  * Browsers refuse calls to servers that don't expect them, so the page's own origin passes them on:
  * "/gateway/host:port/route" goes to "https://host:port/route", for the installation's servers alone.
  * Status and body pass unchanged; an unreachable server is a broken connection, as it would be on a phone.
  */
-export function gateway(hosts: Set<string>, practice: Handler): Handler {
+export function gateway(hosts: () => Set<string>, practice: Handler): Handler {
   return (req, res) => {
     const [, host = '', route = '/'] = /^\/gateway\/([^/]+)(\/.*)?$/.exec(req.url ?? '') ?? []
-    const address = /:\d+$/.test(host) ? host : `${host}:443`
-    if (!isOwnPage(req) || !hosts.has(address)) {
+    const address = withPort(host)
+    if (!isOwnPage(req) || !hosts().has(address)) {
       res.statusCode = 403
       return void res.end()
     }

@@ -10,7 +10,8 @@ export function run(command, args, { must = true, env = {} } = {}) {
   const { status, error } = spawnSync(command, args, {
     cwd: root,
     stdio: 'inherit',
-    shell: process.platform === 'win32',
+    // Windows starts npm, a script, only through its shell, which would split the path of Node.js at its blank.
+    shell: process.platform === 'win32' && command === 'npm',
     env: { ...process.env, ...env },
   })
   if (must && (error || status !== 0)) process.exit(status || 1)

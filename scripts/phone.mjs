@@ -1,12 +1,11 @@
 import { existsSync } from 'node:fs'
 import { install, runPackage } from './install.mjs'
-import { permit } from './permissions.mjs'
+import { adaptProjects } from './phoneProjects.mjs'
 
 install()
 runPackage('vite/bin/vite.js', ['build'])
 for (const system of ['android', 'ios']) {
-  if (!existsSync(system)) runPackage('@capacitor/cli/bin/capacitor', ['add', system])
-  runPackage('@capacitor/cli/bin/capacitor', ['copy', system])
+  runPackage('@capacitor/cli/bin/capacitor', [existsSync(system) ? 'sync' : 'add', system])
 }
-permit()
+adaptProjects()
 console.log('\nOpen them with: npx cap open android, npx cap open ios')

@@ -7,11 +7,14 @@ import { loadInstallation } from './platform/installation'
 import { loadStorage, storage } from './platform/storage'
 import { listenToHistory } from './screens/history'
 import { firstRoute } from './screens/registry'
-import { back, restart, showAgain } from './screens/stack'
+import { back, inForeground, restart } from './screens/stack'
 import { useSystemSetting } from './store/systemSetting'
 import './style.css'
 
-await Promise.all([loadStorage(), loadInstallation()])
+await Promise.all([loadStorage(), loadInstallation()]).catch((failure: unknown) => {
+  document.getElementById('app')!.textContent = '启动失败，请重新打开应用'
+  throw failure
+})
 
 const app = createApp(App).use(createPinia())
 app.config.errorHandler = (error) => {
@@ -25,6 +28,7 @@ watchEffect(() => (document.documentElement.style.fontSize = `${16 * setting.fon
 
 storage.onFailure(() => toast('手机存储空间不足，设置未能保存'))
 listenToHistory(back)
-void listenToPhone({ back: () => void back(), foreground: showAgain })
+void listenToPhone({ back: () => void back(), foreground: inForeground })
+console.log('App Launch')
 restart(firstRoute)
 app.mount('#app')

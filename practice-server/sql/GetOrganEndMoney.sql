@@ -13,6 +13,6 @@ WITH bill AS (
     AND l.FFormDate <= IFNULL((SELECT FFormDate FROM bill), '9999')
   WHERE o.FKey = $rep_OrganKey$
 )
-SELECT o.FName AS FAccName, before.FMoney AS FSqMoney, IFNULL((SELECT FMoney FROM bill), 0) AS FBqMoney,
-  before.FMoney + IFNULL((SELECT FMoney FROM bill), 0) AS FQmMoney
+SELECT (SELECT FAccountName FROM v_bill WHERE FFormKey = $rep_FormKey$) AS FAccName, before.FMoney AS FSqMoney,
+  IFNULL((SELECT FMoney FROM bill), 0) AS FBqMoney, before.FMoney + IFNULL((SELECT FMoney FROM bill), 0) AS FQmMoney
 FROM bas_Organ o, before WHERE o.FKey = $rep_OrganKey$

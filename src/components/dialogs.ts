@@ -9,14 +9,15 @@ export const blue = '#004A8D'
 /** The wait that `loading` shows is up; a message takes its place. */
 let waiting = false
 
-/** A short message; the success icon says that something was done. */
-export function toast(text: string, icon?: 'success'): void {
+/** A short message; the success icon says that something was done. A masking one keeps taps away so many ms. */
+export function toast(text: string, icon?: 'success', mask?: number): void {
   waiting = false
   showToast({
     message: text,
     type: icon ?? 'text',
     wordBreak: 'break-word',
-    duration: text.length > 12 ? 3000 : 2000,
+    forbidClick: mask !== undefined,
+    duration: mask ?? (text.length > 12 ? 3000 : 2000),
     position: dialogIsUp() ? 'top' : 'middle',
   })
 }

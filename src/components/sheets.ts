@@ -1,9 +1,14 @@
 import { h, render, type Component } from 'vue'
 import { addLayer } from '@/screens/layers'
 
+let coming = false
+
 /** Mounts a sheet over the current screen and gives what it answers; back closes it without an answer. */
 export async function openSheet<Answer>(load: () => Promise<{ default: Component }>, props: object) {
-  const { default: sheet } = await load()
+  // The second of two quick taps on a field doesn't bring a second sheet.
+  if (coming) return undefined
+  coming = true
+  const { default: sheet } = await load().finally(() => (coming = false))
   return new Promise<Answer | undefined>((resolve) => {
     const place = document.body.appendChild(document.createElement('div'))
     const close = (answer?: Answer) => {

@@ -1,4 +1,4 @@
-import { reachable } from './http'
+import { exchange } from './http'
 import { onPhone, system } from './phone'
 
 export interface FileChoice {
@@ -31,19 +31,11 @@ export class DownloadRefused extends Error {
   }
 }
 
-const downloadTimeout = 120_000
-
-export async function download(url: string): Promise<Blob> {
-  const stop = new AbortController()
-  const timer = setTimeout(() => stop.abort(), downloadTimeout)
-  try {
-    const reply = await fetch(reachable(url), { signal: stop.signal })
+export const download = (url: string): Promise<Blob> =>
+  exchange({ url }, (reply) => {
     if (reply.status !== 200) throw new DownloadRefused(reply.status)
-    return await reply.blob()
-  } finally {
-    clearTimeout(timer)
-  }
-}
+    return reply.blob()
+  })
 
 /** A name for a file of the device, whatever the text holds. */
 export function fileName(text: string, ending: string): string {

@@ -16,17 +16,17 @@ export interface HttpReply {
   data: unknown
 }
 
-export interface HttpRequest {
+export interface HttpRequest extends RequestInit {
   url: string
-  method: string
-  headers?: Record<string, string>
-  body?: BodyInit
   /** Milliseconds. */
-  timeout: number
+  timeout?: number
 }
 
-/** Rejects when no whole reply arrives within the time-out. */
-export async function send({ url, method, headers, body, timeout }: HttpRequest): Promise<HttpReply> {
+/** Fetches and reads a reply; rejects when it isn't there as a whole within the time-out. */
+export async function exchange<Answer>(
+  { url, timeout = 60_000, ...request }: HttpRequest,
+  read: (reply: Response) => Promise<Answer>,
+): Promise<Answer> {
   const stop = new AbortController()
   let timer: ReturnType<typeof setTimeout> | undefined
   const late = new Promise<never>((_, reject) => {
@@ -35,16 +35,19 @@ export async function send({ url, method, headers, body, timeout }: HttpRequest)
       stop.abort()
     }, timeout)
   })
-  const exchange = async (): Promise<HttpReply> => {
-    const reply = await fetch(reachable(url), { method, headers, body, signal: stop.signal })
-    return { status: reply.status, headers: Object.fromEntries(reply.headers), data: parse(await reply.text()) }
-  }
   try {
-    return await Promise.race([exchange(), late])
+    return await Promise.race([fetch(reachable(url), { ...request, signal: stop.signal }).then(read), late])
   } finally {
     clearTimeout(timer)
   }
 }
+
+export const send = (request: HttpRequest): Promise<HttpReply> =>
+  exchange(request, async (reply) => ({
+    status: reply.status,
+    headers: Object.fromEntries(reply.headers),
+    data: parse(await reply.text()),
+  }))
 
 function parse(text: string): unknown {
   if (!text) return undefined

@@ -1,7 +1,7 @@
 /** What whoever installs the app configures: account sets, share service, addresses. */
 export interface Installation {
   accountSets: AccountSet[]
-  share: { address: string; appId: string; appKey: string; thumbnail: string }
+  share: { address: string; appId: string; appKey: string }
   privacyPolicy: string
   appStore: string
   filingNumber: string
@@ -48,7 +48,11 @@ export function readInstallation(file: unknown): Installation {
     const missing = needed.filter((name) => !texts[name])
     if (missing.length) faults.push(`第${i + 1}个账套配置缺少${missing.join('、')}`)
     else if (accountSets.some((set) => set.FAccName === texts.FAccName)) faults.push(`账套“${texts.FAccName}”重复`)
-    else accountSets.push({ ...optional, ...texts } as AccountSet)
+    else {
+      const set = { ...optional, ...texts } as AccountSet
+      accountSets.push(set)
+      if (!shareModuleOf(set)) faults.push(`账套“${set.FAccName}”的分享配置有误，暂无法分享`)
+    }
   })
   if (!accountSets.length) faults.push('没有可用的账套，请联系启澜软件')
   const text = (name: string, from: Record<string, unknown> = given) => String(from[name] ?? '')
@@ -59,12 +63,21 @@ export function readInstallation(file: unknown): Installation {
       address: text('address', share),
       appId: text('appId', share),
       appKey: text('appKey', share),
-      thumbnail: text('thumbnail', share),
     },
     privacyPolicy: text('privacyPolicy'),
     appStore: text('appStore'),
     filingNumber: text('filingNumber'),
     faults,
+  }
+}
+
+/** The share module indexes of an account set by their keys; undefined when they can't be read. */
+export function shareModuleOf({ FShareModule }: AccountSet): Record<string, string> | undefined {
+  try {
+    const indexes: unknown = JSON.parse(FShareModule || '{}')
+    return isRecord(indexes) ? (indexes as Record<string, string>) : undefined
+  } catch {
+    return undefined
   }
 }
 

@@ -1,14 +1,16 @@
 /**
- * Gives the browser one history entry for each screen above the first, so that its back button, and the edge
- * swipe that uses it, ask the stack to go back.
+ * Gives the browser one history entry for each screen above the first, and one for what lies over them, so that
+ * its back button, and the edge swipe that uses it, ask the stack to go back.
  */
+const open = { screensAbove: 0, layers: 0 }
+/** Where the browser stands, or will once it has travelled. */
 let depth = 0
-let wanted = 0
 let travelling = false
 
-export function followStack(screensAbove: number): void {
-  wanted = screensAbove
+export function follow(changed: Partial<typeof open>): void {
+  Object.assign(open, changed)
   if (travelling) return
+  const wanted = open.screensAbove + Math.min(open.layers, 1)
   while (depth < wanted) history.pushState({ depth: ++depth }, '')
   if (depth > wanted) {
     travelling = true
@@ -17,15 +19,17 @@ export function followStack(screensAbove: number): void {
   }
 }
 
+const depthOf = (state: unknown) => (state as { depth?: number } | null)?.depth ?? 0
+
 export function listenToHistory(back: () => Promise<void>): void {
-  history.replaceState({ depth: 0 }, '')
-  addEventListener('popstate', async (event: PopStateEvent) => {
-    if (travelling) {
-      travelling = false
-      return followStack(wanted)
-    }
-    depth = (event.state as { depth?: number } | null)?.depth ?? 0
-    if (depth < wanted) await back()
-    followStack(wanted)
+  // A reload keeps the entries of the screens that it has closed: the first change of the stack leaves them.
+  depth = depthOf(history.state)
+  addEventListener('popstate', ({ state }: PopStateEvent) => {
+    const pressed = depthOf(state) < depth
+    depth = depthOf(state)
+    travelling = false
+    if (pressed) void back()
+    // What stays open, if only to ask a question, has its entry again for the next press.
+    follow({})
   })
 }

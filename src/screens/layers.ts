@@ -1,12 +1,16 @@
+import { follow } from './history'
+
 /** What lies over the current screen: sheets, pop-ups, messages. Back closes the uppermost first. */
 const layers: (() => void)[] = []
 
 /** Returns what to call when the layer has closed. */
 export function addLayer(close: () => void): () => void {
   layers.push(close)
+  follow({ layers: layers.length })
   return () => {
     const at = layers.indexOf(close)
     if (at >= 0) layers.splice(at, 1)
+    follow({ layers: layers.length })
   }
 }
 

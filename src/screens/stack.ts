@@ -1,7 +1,8 @@
 import { markRaw, shallowReactive, shallowRef, type Component } from 'vue'
 import { busyWith, toast } from '@/components/dialogs'
 import { leaveApp } from '@/platform/app'
-import { followStack } from './history'
+import { isTold } from '@/utils/request'
+import { follow } from './history'
 import { topLayer } from './layers'
 import { entryOf, loadScreen } from './registry'
 
@@ -91,8 +92,11 @@ export function reloadBelow(): void {
   screens.value.at(-2)?.hooks.reload?.()
 }
 
-/** The app has come back to the foreground. */
-export const showAgain = () => runAll(top()?.hooks.show)
+/** The app has come back to the foreground, or has left it. */
+export function inForeground(is: boolean): void {
+  console.log(is ? 'App Show' : 'App Hide')
+  runAll(top()?.hooks[is ? 'show' : 'hide'])
+}
 
 function create(path: string, given: Params, answer: (value: unknown) => void): OpenScreen {
   const [name = '', search] = path.split('?')
@@ -134,13 +138,13 @@ export function drawn(screen: OpenScreen): void {
 /** An error inside a screen: one that never stood gives way to a message, another stays as it is. */
 export function failed(screen: OpenScreen, error: unknown): void {
   console.error(screen.route, error)
-  if (screen.ready) toast('操作未完成，请重试')
-  else screen.failure = '页面出现异常，请返回后重试'
+  if (!screen.ready) screen.failure = '页面出现异常，请返回后重试'
+  else if (!isTold(error)) toast('操作未完成，请重试')
 }
 
 function change(next: readonly OpenScreen[]): void {
   screens.value = next
-  followStack(next.length - 1)
+  follow({ screensAbove: next.length - 1 })
 }
 
 const runAll = (hooks: readonly Hook[] | undefined) => hooks?.forEach((hook) => hook())

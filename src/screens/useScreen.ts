@@ -21,6 +21,7 @@ export function useScreen() {
     },
     /** When first shown, after every return from a screen above, and when the app comes to the foreground. */
     onShow: (hook: () => void) => void hooks.show.push(hook),
+    /** When another screen opens over it, and when the app leaves the foreground. */
     onHide: (hook: () => void) => void hooks.hide.push(hook),
     /** Back is pressed; true keeps the screen open. */
     onBack: (holds: () => boolean | Promise<boolean>) => void hooks.back.push(holds),

@@ -1,7 +1,7 @@
 import { defineStore } from 'pinia'
 import { storage } from '@/platform/storage'
 import { globalData } from './login'
-import { merged } from './stored'
+import { merged, storedRecord } from './stored'
 
 /** Flags of the home screen's sections: `show_1_2` shown, `zd_1_2` folded (tab, section). */
 export type SectionFlags = Record<string, boolean>
@@ -24,7 +24,7 @@ export const useSystemVerSetting = defineStore(key, {
   actions: {
     init() {
       this.verId = String(globalData.SysVer.FVerId ?? '')
-      this.zd = merged(defaults(), stored()[this.verId])
+      this.zd = merged(defaults(), storedRecord(key)[this.verId])
       this.keep()
     },
     SET_SHOW_ITEM(flags: SectionFlags) {
@@ -36,9 +36,7 @@ export const useSystemVerSetting = defineStore(key, {
     },
     /** Stores this edition's flags beside those of the others. */
     keep() {
-      storage.set(key, { ...stored(), verId: this.verId, zd: this.zd, [this.verId]: this.zd })
+      storage.set(key, { ...storedRecord(key), verId: this.verId, zd: this.zd, [this.verId]: this.zd })
     },
   },
 })
-
-const stored = () => storage.get<Record<string, SectionFlags>>(key) ?? {}

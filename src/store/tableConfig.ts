@@ -1,6 +1,6 @@
 import { defineStore } from 'pinia'
 import { storage } from '@/platform/storage'
-import { merged } from './stored'
+import { merged, storedRecord } from './stored'
 
 export interface TableFlags {
   /** The left columns stay in place while the others scroll. */
@@ -35,7 +35,7 @@ export const useTableConfig = defineStore('tableConfig', {
   state: () => ({ tables: defaults() }),
   actions: {
     initTableConfig() {
-      const stored = storage.get<Record<string, TableFlags>>('tableConfig') ?? {}
+      const stored = storedRecord('tableConfig')
       for (const [name, flags] of Object.entries(defaults())) this.tables[name] = merged(flags, stored[name])
       storage.set('tableConfig', this.tables)
     },

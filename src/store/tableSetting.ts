@@ -1,5 +1,6 @@
 import { defineStore } from 'pinia'
 import { storage } from '@/platform/storage'
+import { storedRecord } from './stored'
 
 export interface ColumnSetting {
   label: string
@@ -18,13 +19,13 @@ export const useTableSetting = defineStore('tableSetting', {
   state: () => ({ table: {} as Record<string, ColumnSettings> }),
   actions: {
     initTableSetting() {
-      this.table = storage.get<Record<string, ColumnSettings>>('tableSetting') ?? {}
+      this.table = storedRecord('tableSetting')
     },
     /** Adds the columns that are new since the settings were stored, and drops those that are gone. */
     declare(name: string, defaults: ColumnSettings) {
-      const stored = this.table[name] ?? {}
-      const kept = Object.entries(stored).filter(([field]) => field in defaults)
-      this.SetSettingStorage([name, { ...Object.fromEntries(kept), ...without(defaults, stored) }])
+      const stored = Object.entries(this.table[name] ?? {})
+      const kept = Object.fromEntries(stored.filter(([field, column]) => field in defaults && column))
+      this.SetSettingStorage([name, { ...kept, ...without(defaults, kept) }])
     },
     SetSettingStorage([name, columns]: [string, ColumnSettings]) {
       this.table[name] = columns

@@ -1,6 +1,6 @@
 import { defineStore } from 'pinia'
 import { storage } from '@/platform/storage'
-import { merged } from './stored'
+import { merged, storedRecord } from './stored'
 
 interface TableSort {
   /** A field with " ASC" or " DESC"; empty while the user has chosen none. */
@@ -35,7 +35,7 @@ export const useTableSort = defineStore('tableSort', {
   state: () => ({ table: defaults() }),
   actions: {
     initTableSort() {
-      const stored = storage.get<Record<string, unknown>>('tableSort') ?? {}
+      const stored = storedRecord('tableSort')
       for (const [name, sort] of Object.entries(defaults())) {
         // Earlier versions stored a plain text, which counts as nothing stored.
         this.table[name] = { ...merged(sort, stored[name]), default: sort.default }

@@ -26,7 +26,7 @@ export function rememberedSort(fields: SortFields, initial: string, route?: stri
 
   const stored = key ? storage.get<Partial<Sort>>(key) : undefined
   if (stored && orderBy(stored.orderBy, Object.values(fields), '')) {
-    sort.value = { orderBy: String(stored.orderBy), orderByText: String(stored.orderByText) }
+    sort.value = { orderBy: String(stored.orderBy), orderByText: String(stored.orderByText ?? untouched.orderByText) }
   }
 
   function set(next: Sort): void {

@@ -4,8 +4,6 @@ import { logReply, logRequest } from './requestLog'
 
 export type Body = Record<string, unknown>
 
-const networkTimeout = 60000
-
 /** Whether the user has read of this rejection in a dialog of the request itself. */
 export const isTold = (failure: unknown) => failure === undefined || failure === 'err'
 
@@ -13,13 +11,13 @@ export const isTold = (failure: unknown) => failure === undefined || failure ===
  * One call to a server. Resolves with the reply's body. Rejects with nothing when the server refused and the
  * user has read why, with 'err' after a dialog of another kind, else with what the caller may show.
  */
-export async function request(url: string, method = 'GET', data: Body = {}, form = false, timeout = networkTimeout) {
+export async function post(url: string, data: Body = {}, form = false, timeout?: number): Promise<Body> {
   logRequest(url, data)
   let reply: HttpReply
   try {
     reply = await send({
       url,
-      method,
+      method: 'POST',
       headers: {
         'Content-Type': form ? 'application/x-www-form-urlencoded' : 'application/json;charset=utf-8',
       },
@@ -64,6 +62,3 @@ function refusal(message: string): string {
   const parts = message.split(')')
   return parts[1] ?? message
 }
-
-export const post = (url: string, data?: Body, form?: boolean, timeout?: number) =>
-  request(url, 'POST', data, form, timeout)

@@ -1,7 +1,7 @@
 import type { HttpReply } from '@/platform/http'
 
 const rule = '='.repeat(54)
-const secret = /pass|authentication|apicode|appkey|sign/i
+const secret = /pass|authentication|apicode/i
 
 export function logRequest(url: string, data: unknown): void {
   entry(url, data, '■ ++      ', data)

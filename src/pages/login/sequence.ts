@@ -2,7 +2,7 @@ import { query, run, rowsOf, type Row } from '@/api/comm'
 import { judgeAuthen, mLogin } from '@/api/login'
 import { loadPermissions } from '@/api/rights'
 import { alert, hideLoading, loading, toast } from '@/components/dialogs'
-import type { AccountSet } from '@/platform/installation'
+import { shareModuleOf, type AccountSet } from '@/platform/installation'
 import { secrets } from '@/platform/secrets'
 import { storage } from '@/platform/storage'
 import { replace } from '@/screens/stack'
@@ -57,18 +57,8 @@ function chooseAccountSet(accountSet: AccountSet): void {
     bleDevice: {},
     HideList: accountSet.FIPHONE_HideModule,
     HideModuleIdList: accountSet.FIPAD_HideModule,
-    ShareModule: readShareModule(accountSet.FShareModule),
+    ShareModule: shareModuleOf(accountSet) ?? {},
   })
-}
-
-function readShareModule(text: string): Record<string, string> {
-  if (!text) return {}
-  try {
-    return JSON.parse(text) as Record<string, string>
-  } catch {
-    toast('账套的分享配置有误，暂无法分享')
-    return {}
-  }
 }
 
 async function keepLogin({ accountSet, userCode, password, remember, consent }: LoginForm): Promise<void> {

@@ -1,0 +1,109 @@
+import { copyFileSync, readFileSync, writeFileSync } from 'node:fs'
+
+const manifest = 'android/app/src/main/AndroidManifest.xml'
+const resources = 'android/app/src/main/res'
+const ios = 'ios/App/App'
+
+/** What the app asks the phone for: the printer's Bluetooth, the camera for pictures and QR codes. */
+const androidPermissions = [
+  '<uses-permission android:name="android.permission.ACCESS_NETWORK_STATE" />',
+  '<uses-permission android:name="android.permission.CAMERA" />',
+  '<uses-permission android:name="android.permission.READ_EXTERNAL_STORAGE" android:maxSdkVersion="29" />',
+  '<uses-permission android:name="android.permission.WRITE_EXTERNAL_STORAGE" android:maxSdkVersion="29" />',
+  '<uses-permission android:name="android.permission.BLUETOOTH" android:maxSdkVersion="30" />',
+  '<uses-permission android:name="android.permission.BLUETOOTH_ADMIN" android:maxSdkVersion="30" />',
+  '<uses-permission android:name="android.permission.ACCESS_COARSE_LOCATION" android:maxSdkVersion="30" />',
+  '<uses-permission android:name="android.permission.ACCESS_FINE_LOCATION" android:maxSdkVersion="30" />',
+  '<uses-permission android:name="android.permission.BLUETOOTH_SCAN" android:usesPermissionFlags="neverForLocation" />',
+  '<uses-permission android:name="android.permission.BLUETOOTH_CONNECT" />',
+]
+const iosSettings = {
+  NSBluetoothAlwaysUsageDescription: '用于连接蓝牙打印机打印单据',
+  NSCameraUsageDescription: '用于拍摄货品图片和扫描二维码',
+  NSPhotoLibraryUsageDescription: '用于选择货品图片和单据附件',
+  NSPhotoLibraryAddUsageDescription: '用于保存图片到相册',
+  UIUserInterfaceStyle: 'Light',
+}
+
+const { version } = JSON.parse(readFileSync('package.json', 'utf8'))
+const [major, minor, patch] = version.split('.').map(Number)
+const versionCode = major * 1000 + minor * 100 + patch
+
+/** Brings the generated projects to what the app needs; running it again changes nothing. */
+export function adaptProjects() {
+  adaptAndroid()
+  adaptIos()
+}
+
+function adaptAndroid() {
+  insert(manifest, androidPermissions, '</manifest>')
+  // Android 10 keeps pictures out of the album without it.
+  change(manifest, '<application', '<application android:requestLegacyExternalStorage="true"')
+  // The scanner of QR codes runs from Android 8 on.
+  change('android/variables.gradle', /minSdkVersion = \d+/, 'minSdkVersion = 26')
+  change('android/app/build.gradle', /versionCode \d+/, `versionCode ${versionCode}`)
+  change('android/app/build.gradle', /versionName ".*"/, `versionName "${version}"`)
+
+  writeFileSync(`${resources}/drawable/logo.xml`, logo)
+  change(`${resources}/values/ic_launcher_background.xml`, /#\w{6}/, '#004A8D')
+  for (const icon of ['ic_launcher', 'ic_launcher_round']) {
+    change(`${resources}/mipmap-anydpi-v26/${icon}.xml`, '@mipmap/ic_launcher_foreground', '@drawable/logo')
+  }
+  const styles = `${resources}/values/styles.xml`
+  const blue = '@color/ic_launcher_background'
+  change(styles, 'Theme.AppCompat.DayNight.NoActionBar', 'Theme.AppCompat.Light.NoActionBar')
+  change(styles, '>@null</item>', `>@null</item>\n        <item name="android:windowBackground">${blue}</item>`)
+  change(
+    styles,
+    '<item name="android:background">@drawable/splash</item>',
+    `<item name="windowSplashScreenBackground">${blue}</item>
+        <item name="windowSplashScreenAnimatedIcon">@drawable/logo</item>`,
+  )
+}
+
+function adaptIos() {
+  const info = `${ios}/Info.plist`
+  const entries = Object.entries(iosSettings).map(([key, value]) => `<key>${key}</key><string>${value}</string>`)
+  insert(info, entries, '</dict>\n</plist>')
+  change(info, '<string>en</string>', '<string>zh-Hans</string>')
+  const project = 'ios/App/App.xcodeproj/project.pbxproj'
+  change(project, /MARKETING_VERSION = [^;]+/g, `MARKETING_VERSION = ${version}`)
+  change(project, /CURRENT_PROJECT_VERSION = [^;]+/g, `CURRENT_PROJECT_VERSION = ${versionCode}`)
+
+  const splashes = ['', '-1', '-2'].map((n) => `Splash.imageset/splash-2732x2732${n}`)
+  for (const picture of ['AppIcon.appiconset/AppIcon-512@2x', ...splashes]) {
+    copyFileSync('scripts/icon.png', `${ios}/Assets.xcassets/${picture}.png`)
+  }
+  const launch = `${ios}/Base.lproj/LaunchScreen.storyboard`
+  change(launch, 'contentMode="scaleAspectFill"', 'contentMode="center"')
+  change(
+    launch,
+    '<color key="backgroundColor" systemColor="systemBackgroundColor"/>',
+    '<color key="backgroundColor" red="0" green="0.2902" blue="0.5529" alpha="1" colorSpace="custom" customColorSpace="sRGB"/>',
+  )
+}
+
+/** The mark of public/static/login/logo.svg, as Android draws icons. */
+const logo = `<vector xmlns:android="http://schemas.android.com/apk/res/android"
+    android:width="108dp" android:height="108dp" android:viewportWidth="108" android:viewportHeight="108">
+    <group android:translateX="6" android:translateY="5">
+        <path android:pathData="M18,40c10,-10 20,-10 30,0s20,10 30,0" android:strokeColor="#FFFFFF"
+            android:strokeWidth="7" android:strokeLineCap="round" />
+        <path android:pathData="M18,58c10,-10 20,-10 30,0s20,10 30,0" android:strokeColor="#8CC4F5"
+            android:strokeWidth="7" android:strokeLineCap="round" />
+    </group>
+</vector>
+`
+
+function insert(file, entries, before) {
+  const text = readFileSync(file, 'utf8')
+  const missing = entries.filter((entry) => !text.includes(entry)).map((entry) => `    ${entry}\n`)
+  change(file, before, missing.join('') + before)
+}
+
+function change(file, found, wanted) {
+  const text = readFileSync(file, 'utf8')
+  if (text.includes(wanted)) return
+  if (text.search(found) < 0) throw new Error(`${file} is not laid out as expected`)
+  writeFileSync(file, text.replace(found, wanted))
+}
