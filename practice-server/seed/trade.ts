@@ -51,7 +51,7 @@ interface Order { key: string; customer: string; daysAgo: number; lines: Line[] 
 function fillOrders(books: Books): Order[] {
   const { customers, styles, materials } = books.base
   const orders = customers.slice(0, 9).map((customer, index) => {
-    const [daysAgo, lines] = [80 - index * 9, books.lines('price', 4, 14)]
+    const [daysAgo, lines] = [78 - index * 9, books.lines('price', 4, 14)]
     const { FTRMan, ...values } = partner(books, customer)
     const key = books.grid(kinds.customerOrder, daysAgo, lines, {
       ...values, FTracer: FTRMan, FDepotKey: books.place('成品总仓'), FDepotName: '成品总仓', FDepotCode: 'CK01',

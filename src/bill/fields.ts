@@ -49,6 +49,7 @@ export const number = (): Field => ({
   id: 'code',
   label: '单号',
   as: 'shown',
+  wide: true,
   show: ({ data }) => data.code || '自动生成',
 })
 

@@ -32,7 +32,10 @@ export async function loadBill(bill: Bill, formKey: string): Promise<void> {
   extras.refresh?.()
   const missing = failures.find((failure) => failure instanceof LinesMissing)
   if (missing) return alert(missing.message, { title: '异常提示' })
-  if (failures.some((failure) => !isTold(failure))) return alert('单据加载失败，请检查网络后重新打开')
+  if (failures.some((failure) => !isTold(failure))) {
+    const again = await ask({ text: '单据加载失败，请检查网络后重试', confirm: '重试' })
+    return again ? loadBill(bill, formKey) : undefined
+  }
   const fault = data.incomplete ? '' : totalsFault(bill)
   if (fault) await alert(fault)
 }

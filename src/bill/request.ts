@@ -23,8 +23,8 @@ export function saveRequest(bill: Bill, sets: SentSets): UpdateEnvelope {
     const rows = sets[name]
     const table = bill.declared.tables[name]
     if (!rows || !table) return undefined
-    const carried = name === 'cells' || name === 'rows' ? everyLine(bill) : {}
-    return changeSet(table, 'FKey', rows.map((row) => ({ ...row, ...carried })), sorted)
+    const carried = name === 'cells' || name === 'rows' ? everyLine(bill) : undefined
+    return changeSet(table, 'FKey', carried ? rows.map((row) => ({ ...row, ...carried })) : rows, sorted)
   }
   return { list: bill.declared.saves.map((name) => build[name]()).filter((set) => set !== undefined) }
 }

@@ -19,6 +19,7 @@ vi.mock('@/platform/http', () => ({ send: vi.fn() }))
 vi.mock('@/components/dialogs', async (real) => ({
   ...(await real<object>()),
   alert: vi.fn(() => Promise.resolve()),
+  ask: vi.fn(() => Promise.resolve(false)),
   toast: vi.fn(),
   loading: vi.fn(),
   hideLoading: vi.fn(),

@@ -137,6 +137,7 @@ export type Field =
   | (FieldBase & {
       as: 'text' | 'decimal'
       asNumber?: true
+      keys?: 'tel'
       /** What is wrong with the text while it is typed. */
       typing?: (text: string) => string | undefined
       /** Opens a list that fills it. */

@@ -27,7 +27,7 @@ function valueOf(key: string, values: Values): Values[string] {
     case 'NowArrears':
     case 'LastArrears':
     case 'FinalArrears':
-      return Number(value ?? 0)
+      return value ?? 0
     case 'sumNumber':
       return `${textOf(value)}(${textOf(values.sumPieces)})匹`
     default:

@@ -1,12 +1,14 @@
-import { computed, markRaw, ref, shallowRef, type ComputedRef, type ShallowRef } from 'vue'
+import { computed, markRaw, ref, shallowRef, triggerRef, type ComputedRef, type ShallowRef } from 'vue'
 import type { Row } from '@/api/comm'
 import { ask } from '@/components/dialogs'
 import { askText } from '@/components/sheets'
 import { useSystemSetting } from '@/store/systemSetting'
 import { toNumber } from '@/utils/numbers'
+import { isTold } from '@/utils/request'
 import { choices } from '../choices'
 import { useEntry } from './entry'
-import { entryOf, live, moneyOf, newLine, noOrder, quantityOf, readStyle, styleOf, type Line } from './line'
+import { inTurns } from './inTurns'
+import { entryOf, live, moneyOf, newLine, noOrder, quantityOf, readStyle, startingPrice, styleOf, type Line } from './line'
 import type { LineSpec } from './spec'
 import { fillCells, stockOf } from './stored'
 import { cellText } from './typing'
@@ -63,10 +65,17 @@ export function useEditor(spec: LineSpec, host: LineHost, lines: ShallowRef<Line
       ...values,
     })
 
+  /** Its price is on the way, and empty until then: nobody types on to a price that isn't its own. */
+  function unpriced(row: Row): Line {
+    const line = picked(row)
+    if (spec.prices !== 'none') write(line, { price: '', listPrice: '' })
+    return line
+  }
+
   const add = (after?: Line) =>
     picking(async () => {
       const row = await host.pickStyle('add')
-      if (row) askAll(insert(picked(row), after))
+      if (row) askAll(insert(unpriced(row), after))
     })
 
   const importLine = (after?: Line) =>
@@ -88,7 +97,7 @@ export function useEditor(spec: LineSpec, host: LineHost, lines: ShallowRef<Line
         return askAll(line)
       }
       // Its cells belong to the former style: that one goes, and a new line takes its place.
-      const fresh = picked(row)
+      const fresh = unpriced(row)
       fresh.order = line.order
       insert(fresh, line)
       drop([line])
@@ -114,6 +123,12 @@ export function useEditor(spec: LineSpec, host: LineHost, lines: ShallowRef<Line
 
   /** The line that the view brings into sight. */
   const newest = shallowRef<Line>()
+
+  function bringUp(line: Line): void {
+    line.folded = false
+    newest.value = line
+    triggerRef(newest)
+  }
 
   function foldOthers(line: Line): void {
     if (spec.fold) for (const other of lines.value) if (other !== line) other.folded = true
@@ -151,10 +166,26 @@ export function useEditor(spec: LineSpec, host: LineHost, lines: ShallowRef<Line
     if (spec.prices === 'none') return
     const { style } = line
     const before = toNumber(line.values.price)
-    const price = await quietly(host.price?.(summary(line)))
-    if (price === undefined || line.style !== style || toNumber(line.values.price) !== before) return
-    line.values.price = String(price)
-    if (alsoList) line.values.listPrice = String(price)
+    try {
+      const price = (await host.price?.(summary(line))) ?? (line.values.price || startingPrice(spec))
+      if (line.style !== style || toNumber(line.values.price) !== before) return
+      write(line, { price: String(price), ...(alsoList && { listPrice: String(price) }) })
+    } catch (failure) {
+      if (!isTold(failure)) void askAgain(line, alsoList)
+    }
+  }
+
+  const lost = new Map<Line, boolean>()
+
+  /** The user learns that prices are missing before he saves without them. */
+  async function askAgain(line: Line, alsoList: boolean): Promise<void> {
+    lost.set(line, alsoList)
+    if (lost.size > 1) return
+    const again = { text: '部分款号的价格读取失败，请检查网络后重新读取，或手工填写。', confirm: '重新读取' }
+    const agreed = await ask(again)
+    const all = [...lost]
+    lost.clear()
+    if (agreed) await inTurns(all, ([one, also]) => askPrice(one, also))
   }
 
   async function askStock(line: Line): Promise<void> {
@@ -185,7 +216,7 @@ export function useEditor(spec: LineSpec, host: LineHost, lines: ShallowRef<Line
   return {
     ...{ spec, host, lines, entry, busy, newest, quantity, money, summary },
     ...{ add, importLine, replace, chooseOrder, remove, drop, fillAll, write, fold, foldAll, allFolded },
-    ...{ askPrice, askStock },
+    ...{ askPrice, askStock, bringUp },
     startsFolded: () => Boolean(spec.fold) && settings.isBillDetailsFold,
     unlinkOrders: () => lines.value.forEach((line) => (line.order = noOrder())),
     colours: choices(async () => (await host.colours?.())?.map(entryOf)),

@@ -36,7 +36,13 @@ export function useEntry(spec: LineSpec) {
     if (spec.edition === 'rows') line.values.quantity ||= '0'
   }
 
+  /** Rows whose quantity was typed. Until then the first digit takes the place of the one they start with. */
+  const counted = new WeakSet<Line>()
+  const startsAnew = (line: Line, place: Place, pressed: Key) =>
+    place === 'quantity' && !line.saved && !counted.has(line) && line.values.quantity === spec.newQuantity && /\d/.test(pressed)
+
   function type(line: Line, place: Place, text: string, keypad = false): void {
+    if (place === 'quantity') counted.add(line)
     if (typeof place === 'number') line.cells[place] = keypad ? cellText(text) : quantityText(text)
     else if (place === 'quantity') line.values.quantity = quantityText(text)
     else follower = typePrice(spec, line, place, text, { keypad, follows: follower === line }) ? line : undefined
@@ -45,9 +51,13 @@ export function useEntry(spec: LineSpec) {
   function key(pressed: Key): void {
     if (!target.value) return
     const { line, place } = target.value
-    const price = typeof place !== 'number' && place !== 'quantity'
-    if (pressed !== '-' || price || spec.keypadMinus) type(line, place, press(textAt(line, place), pressed), true)
+    if (pressed === '-' && !signed(place)) return
+    const text = startsAnew(line, place, pressed) ? '' : textAt(line, place)
+    if (pressed !== 'back' || text) type(line, place, press(text, pressed), true)
   }
+
+  /** Whether "-" does anything here. */
+  const signed = (place: Place) => spec.keypadMinus && (typeof place === 'number' || place === 'quantity')
 
   function next(): void {
     if (!target.value) return
@@ -75,7 +85,7 @@ export function useEntry(spec: LineSpec) {
     return `${colour?.name}\\${sizes[place % sizes.length]?.name}:`
   }
 
-  return { target, aim, type, key, next, leave, caption }
+  return { target, aim, type, key, next, leave, caption, signed }
 }
 
 export const textAt = (line: Line, place: Place): string =>

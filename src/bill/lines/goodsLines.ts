@@ -81,7 +81,12 @@ export function goodsLines(spec: LineSpec, host: LineHost): GoodsLines {
     get styles() {
       return live(lines.value).map(editor.summary)
     },
-    check: () => (live(lines.value).every((line) => hasQuantity(spec, line)) ? undefined : '必须要输入数量后才能保存'),
+    check() {
+      const empty = live(lines.value).find((line) => !hasQuantity(spec, line))
+      if (!empty) return undefined
+      editor.bringUp(empty)
+      return '必须要输入数量后才能保存'
+    },
     changeSets: (formKey) => changeSets(spec, lines.value, formKey, host.header),
     sent: (sets) => (lines.value = takeBack(lines.value, sets)),
     settle: (formKey) => settle(host, lines.value, formKey),

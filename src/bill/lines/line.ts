@@ -45,7 +45,7 @@ export const noOrder = (): OrderLink => ({ formKey: '', code: '' })
 export function newLine(spec: LineSpec, style: Style, values: Partial<Line['values']> = {}): Line {
   const grid = spec.edition === 'grid'
   const count = grid ? style.colours.length * style.sizes.length : 0
-  const price = grid ? '10.00' : '0'
+  const price = startingPrice(spec)
   return reactive({
     key: getUUID(),
     saved: false,
@@ -80,6 +80,9 @@ export function newLine(spec: LineSpec, style: Style, values: Partial<Line['valu
     stored: { quantity: 0, money: 0 },
   })
 }
+
+/** Of a style for which the server names no price. */
+export const startingPrice = ({ edition }: LineSpec) => (edition === 'grid' ? '10.00' : '0')
 
 export const noRecord = (): CellRecord => ({ cell: noKey(), size: noKey() })
 export const noKey = (): StoredKey => ({ key: '', saved: false })

@@ -1,3 +1,8 @@
+import { system } from '@/platform/phone'
+
+/** The phone's keys for a quantity that may be negative: an iPhone's number keys have no minus. */
+export const signedKeys = system === 'ios' ? 'text' : 'numeric'
+
 /** Longer numbers are slips of the finger, and no longer exact when multiplied. */
 const longest = 9
 

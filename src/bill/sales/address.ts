@@ -39,5 +39,5 @@ export const addressField: Field = {
   },
 }
 
-export const phoneField: Field = { id: 'phone', label: '电话', as: 'text', more: true, column: 'FTel' }
+export const phoneField: Field = { id: 'phone', label: '电话', as: 'text', keys: 'tel', more: true, column: 'FTel' }
 export const contactField: Field = { id: 'contact', label: '联系人', as: 'text', more: true, column: 'FLinkMan' }

@@ -4,7 +4,7 @@ import { toNumber } from '@/utils/numbers'
 import { quoted } from '@/utils/sql'
 import type { Bill, Field } from '../types'
 
-const nothing = { FSqMoney: 0, FBqMoney: 0, FQmMoney: 0, FAccName: '' }
+const nothing = { FSqMoney: 0, FBqMoney: 0, FQmMoney: 0, FAccName: '', known: true }
 
 const word = (money: number) => (money < 0 ? '结余' : money > 0 ? '结欠' : '结清')
 const colour = (money: number) => (money < 0 ? '#409eff' : money > 0 ? '#dc1a1a' : '#67c23a')
@@ -17,7 +17,7 @@ export function customerBalance(billKind?: string) {
   async function refresh({ data, kind }: Bill): Promise<void> {
     const key = data.parties.customer!.key
     // Never another customer's debts, however long the answer takes.
-    if (key !== customer) Object.assign(balance, nothing)
+    if (key !== customer) Object.assign(balance, nothing, { known: !key })
     customer = key
     if (!key) return
     const reply = await getCommData({
@@ -38,31 +38,36 @@ export function customerBalance(billKind?: string) {
         },
       ],
     }).catch(() => undefined)
-    const row = reply?.main.total ? reply.main.rows[0] : undefined
-    if (!row || key !== customer) return
+    if (!reply || key !== customer) return
+    balance.known = true
+    const row = reply.main.total ? reply.main.rows[0] : undefined
+    if (!row) return
     const { FSqMoney, FBqMoney, FQmMoney, FAccName } = row
     Object.assign(balance, { FSqMoney: toNumber(FSqMoney), FBqMoney: toNumber(FBqMoney), FQmMoney: toNumber(FQmMoney) })
     balance.FAccName = String(FAccName ?? '')
   }
 
+  /** Until the answer is there, and without one, the debt is not nothing but unknown. */
+  const shown = (money: number) => (balance.known ? money : '—')
+
   const signed = (id: string, when: string, column: 'FSqMoney' | 'FQmMoney'): Field => ({
     id,
     as: 'shown',
-    label: () => when + word(balance[column]),
-    labelTone: () => colour(balance[column]),
-    show: () => balance[column],
+    label: () => when + (balance.known ? word(balance[column]) : '余额'),
+    labelTone: () => (balance.known ? colour(balance[column]) : undefined),
+    show: () => shown(balance[column]),
   })
 
   const fields: Field[] = [
     signed('before', '上单', 'FSqMoney'),
-    { id: 'thisBill', as: 'shown', label: '本单金额', required: true, show: () => balance.FBqMoney },
+    { id: 'thisBill', as: 'shown', label: '本单金额', required: true, show: () => shown(balance.FBqMoney) },
     signed('after', '期末', 'FQmMoney'),
   ]
 
   const printed = () => ({
-    NowArrears: balance.FBqMoney,
-    LastArrears: balance.FSqMoney,
-    FinalArrears: balance.FQmMoney,
+    NowArrears: shown(balance.FBqMoney),
+    LastArrears: shown(balance.FSqMoney),
+    FinalArrears: shown(balance.FQmMoney),
     PayUser: balance.FAccName,
   })
 

@@ -18,17 +18,17 @@ const picker = { picker: '/pages-devovi/base/customer', event: 'customerData' }
  * goods first asks what becomes of them.
  */
 export function customerField(nameColumn: string, chosen: (bill: Bill) => void): Field {
-  let repricing = false
+  /** What becomes of the goods once another customer is chosen. */
+  let answer: string | undefined
 
   async function choose(bill: Bill): Promise<Party | undefined> {
-    repricing = false
+    answer = undefined
     if (bill.data.begunHere && bill.lines.count) {
-      const answer = await chooseOne([reload, empty], { title: explained })
-      if (answer === undefined) return undefined
-      if (answer === 1) bill.lines.removeAll()
-      repricing = answer === 0
+      const answers = [reload, empty]
+      answer = answers[(await chooseOne(answers, { title: explained })) ?? -1]
+      if (!answer) return undefined
     }
-    return pickParty(picker.picker, picker.event, repricing ? { upModelMoney: true } : {})
+    return pickParty(picker.picker, picker.event, answer === reload ? { upModelMoney: true } : {})
   }
 
   return party('customer', '客户', {
@@ -41,8 +41,9 @@ export function customerField(nameColumn: string, chosen: (bill: Bill) => void):
     choose,
     chosen(bill) {
       const lines = bill.lines as GoodsLines
+      if (answer === empty) lines.removeAll()
       lines.unlinkOrders()
-      if (repricing) void lines.reprice()
+      if (answer === reload) void lines.reprice()
       chosen(bill)
     },
   })

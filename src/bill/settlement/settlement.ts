@@ -67,7 +67,12 @@ export function settlement(label: string, readOnly: () => boolean) {
     view: markRaw(() => h(SettlementTable, { table })),
   }
 
+  let added = 0
+
   async function add(): Promise<void> {
+    // The second of two quick taps is no wish for a second row.
+    if (Date.now() - added < 200) return
+    added = Date.now()
     await accounts.ready()
     const [account] = accounts.items.value
     if (!account) return toast('结算账户加载失败，请稍后重试')
