@@ -1,7 +1,7 @@
 import type { Row } from '@/api/comm'
 import { pick } from '@/picker/answer'
+import { approvalStates } from '@/utils/approval'
 import { totals } from './bill'
-import { approvalStates } from './kinds'
 import type { Bill, Check, Field, Party } from './types'
 
 type PartyField = Extract<Field, { as: 'party' }>

@@ -219,12 +219,3 @@ export const billKinds = {
     ['KHDD2', 'WPCGTHD'], approver('PurchasingRetStorage2'), { share: 9, printName: '采购退库单2' },
   ),
 } satisfies Record<string, BillKind>
-
-/** What the bill's approval states are called, by number. */
-export const approvalStates = [
-  { text: '未审核', colour: '#fa3534' },
-  { text: '已审核', colour: '#19be6b' },
-  { text: '反审核', colour: '#2979ff' },
-] as const
-
-export type Approval = 0 | 1 | 2

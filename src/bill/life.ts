@@ -1,10 +1,10 @@
 import { getNowTime, query, type Row } from '@/api/comm'
 import { alert, ask, hideLoading, loading } from '@/components/dialogs'
+import type { Approval } from '@/utils/approval'
 import { isTold } from '@/utils/request'
 import { quoted } from '@/utils/sql'
 import { emptyData, totalsFault } from './bill'
 import { applyDefaults } from './defaults'
-import type { Approval } from './kinds'
 import { LinesMissing } from './lines/types'
 import type { Bill, BillData } from './types'
 

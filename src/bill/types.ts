@@ -1,7 +1,8 @@
 import type { Component } from 'vue'
 import type { ChangeRow, Row } from '@/api/comm'
 import type { PrintSource } from '@/printing/types'
-import type { Approval, BillKind } from './kinds'
+import type { Approval } from '@/utils/approval'
+import type { BillKind } from './kinds'
 import type { BillLines, LineSets } from './lines/types'
 
 export interface Party {

@@ -24,7 +24,9 @@ export function toast(text: string, icon?: 'success', mask?: number): void {
 
 /** A toast keeps clear of a message that waits to be read. */
 const dialogIsUp = () =>
-  [...document.querySelectorAll<HTMLElement>('.van-dialog')].some(({ style }) => style.display !== 'none')
+  [...document.querySelectorAll<HTMLElement>('.van-dialog:not([class*="-leave-"])')].some(
+    ({ style }) => style.display !== 'none',
+  )
 
 /** The masking overlay that is up; while one is, the back key waits. */
 export const busyWith = shallowRef('')

@@ -27,7 +27,7 @@ function termOf(filter: Filter, value: Value): string | undefined {
   if (!value.list.length) return undefined
   switch (filter.kind) {
     case 'text':
-      return matching(filter, (column) => contains(column, String(value.list[0])))
+      return matching(filter, (column) => contains(column, String(value.list[0]).trim()))
     case 'pick':
       return picked(filter, value)
     case 'ticks':

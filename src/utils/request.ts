@@ -43,7 +43,7 @@ function judge({ status, data }: HttpReply): Body {
       void alert(refusal(String(body?.__msg ?? '')), { title: '请求失败' })
       throw undefined
     case -2:
-      void alert(String(body?.message ?? '')).then(async () => (await import('@/screens/stack')).open('/pages/login/login'))
+      void alert(String(body?.message ?? '')).then(logInAgain)
       throw 'err'
     case 502:
       void alert('服务器出现异常，请稍后重试')
@@ -53,6 +53,12 @@ function judge({ status, data }: HttpReply): Body {
     default:
       throw body?.message || '请求失败，请重试'
   }
+}
+
+/** Several requests can run into the end of a session; one login is enough. */
+async function logInAgain(): Promise<void> {
+  const [{ open, top }, { firstRoute }] = await Promise.all([import('@/screens/stack'), import('@/screens/registry')])
+  if (top()?.route !== firstRoute) void open(firstRoute)
 }
 
 /** The server wraps its texts as "(code)text(more)": users read the text alone. */

@@ -5,7 +5,7 @@ import { alert, hideLoading, loading, toast } from '@/components/dialogs'
 import { shareModuleOf, type AccountSet } from '@/platform/installation'
 import { secrets } from '@/platform/secrets'
 import { storage } from '@/platform/storage'
-import { replace } from '@/screens/stack'
+import { restart } from '@/screens/stack'
 import { useCommon, type Permission, type SystemParam } from '@/store/common'
 import { globalData, type UserInfo } from '@/store/login'
 import { restoreSettings } from '@/store/restoreSettings'
@@ -81,7 +81,8 @@ async function enter({ userCode }: LoginForm, user: Row): Promise<void> {
   useCommon().SET_SYSTEMPARAMS(params)
   if (!permissions) return void alert('权限获取异常，请联系启澜软件')
   await updateTable()
-  replace('/pages/tabbar/index')
+  // After a session that ran out, screens of another company may lie below.
+  restart('/pages/tabbar/index')
 }
 
 function recordOf(row: Row): UserInfo {

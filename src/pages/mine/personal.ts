@@ -4,9 +4,9 @@ import { globalData } from '@/store/login'
 import { digits, quoted } from '@/utils/sql'
 
 /** What the editor changes, by the server's number of the field. */
-export const fields: Record<string, { field: string; title: string; empty?: string }> = {
-  1: { field: 'FMobile', title: '修改手机号', empty: '请输入手机号' },
-  2: { field: 'FEmail', title: '修改邮箱', empty: '请输入邮箱' },
+export const fields: Record<string, { field: string; title: string; empty?: string; keys?: 'tel' | 'email' }> = {
+  1: { field: 'FMobile', title: '修改手机号', empty: '请输入手机号', keys: 'tel' },
+  2: { field: 'FEmail', title: '修改邮箱', empty: '请输入邮箱', keys: 'email' },
   3: { field: 'FAlias', title: '修改昵称', empty: '请输入昵称' },
   5: { field: 'FSignature', title: '修改签名', empty: '请输入签名' },
   6: { field: 'FCOName', title: '修改公司司训' },
