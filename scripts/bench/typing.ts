@@ -1,4 +1,4 @@
-import type { Page } from 'playwright-core'
+import type { CDPSession, Page } from 'playwright-core'
 import { logIn, openPhone } from '../../tests/phone'
 import { storeLongBill } from './longBill'
 
@@ -17,7 +17,7 @@ export async function benchTyping(): Promise<Record<string, string>> {
   await session.send('Emulation.setCPUThrottlingRate', { rate: 4 })
 
   await open(page, 'LONG30')
-  const keys = (await type(page)).sort((a, b) => a - b)
+  const keys = (await type(page, session)).sort((a, b) => a - b)
   await page.locator('.screen:not(.below)').getByRole('button', { name: '返回' }).tap()
   await page.getByRole('button', { name: '确定' }).tap()
   const opened = await open(page, 'LONG50')
@@ -61,7 +61,7 @@ async function open(page: Page, code: string): Promise<number> {
 }
 
 /** Fills a style in the middle of the bill; gives the time that each key took. */
-async function type(page: Page): Promise<number[]> {
+async function type(page: Page, session: CDPSession): Promise<number[]> {
   const screen = page.locator('.screen:not(.below)')
   await screen.getByRole('button', { name: '修改' }).tap()
   const grid = screen.locator('.size-grid').nth(14)
@@ -71,7 +71,10 @@ async function type(page: Page): Promise<number[]> {
   await page.evaluate(() => {
     const times: number[] = []
     Object.assign(window, { times })
-    const painted = (since: number) => setTimeout(() => times.push(performance.now() - since))
+    // A message, for the browser holds timers back while a finger is down.
+    const { port1, port2 } = new MessageChannel()
+    port1.onmessage = ({ data: since }) => times.push(performance.now() - since)
+    const painted = (since: number) => port2.postMessage(since)
     addEventListener('pointerdown', (_, since = performance.now()) => requestAnimationFrame(() => painted(since)), true)
   })
   const places = new Map<string, { x: number; y: number }>()
@@ -81,8 +84,9 @@ async function type(page: Page): Promise<number[]> {
   }
   for (let cell = 0; cell < 48; cell++) {
     for (const key of ['1', '2', '退格', '2', '下一项']) {
-      const { x, y } = places.get(key)!
-      await page.touchscreen.tap(x, y)
+      await session.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [places.get(key)!] })
+      await page.waitForTimeout(50)
+      await session.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
       await page.waitForTimeout(40)
     }
   }

@@ -12,7 +12,8 @@ export const isTold = (failure: unknown) => failure === undefined || failure ===
  * user has read why, with 'err' after a dialog of another kind, else with what the caller may show.
  */
 export async function post(url: string, data: Body = {}, form = false, timeout?: number): Promise<Body> {
-  logRequest(url, data)
+  const text = JSON.stringify(data)
+  logRequest(url, data, text)
   let reply: HttpReply
   try {
     reply = await send({
@@ -21,7 +22,7 @@ export async function post(url: string, data: Body = {}, form = false, timeout?:
       headers: {
         'Content-Type': form ? 'application/x-www-form-urlencoded' : 'application/json;charset=utf-8',
       },
-      body: form ? new URLSearchParams(Object.entries(data).map(([k, v]) => [k, String(v)])) : JSON.stringify(data),
+      body: form ? new URLSearchParams(Object.entries(data).map(([k, v]) => [k, String(v)])) : text,
       timeout,
     })
   } catch (failure) {

@@ -3,12 +3,13 @@ import type { HttpReply } from '@/platform/http'
 const rule = '='.repeat(54)
 const secret = /pass|authentication|apicode/i
 
-export function logRequest(url: string, data: unknown): void {
-  entry(url, data, '■ ++      ', data)
+/** The text is the data as it is sent: a long bill is written out once. */
+export function logRequest(url: string, data: unknown, text: string): void {
+  entry(url, data, '■ ++      ', withoutSecrets(data, text))
 }
 
 export function logReply(url: string, data: unknown, reply: HttpReply): void {
-  entry(url, data, '■ <<<<    ', fileOf(data) === 'Login.sql' ? { status: reply.status } : reply)
+  entry(url, data, '■ <<<<    ', withoutSecrets(fileOf(data) === 'Login.sql' ? { status: reply.status } : reply))
 }
 
 function entry(url: string, data: unknown, marker: string, content: unknown): void {
@@ -16,7 +17,7 @@ function entry(url: string, data: unknown, marker: string, content: unknown): vo
   const route = address.slice(address.lastIndexOf('/') + 1)
   console.log('\n\n')
   console.log([`${rule}[${route}]`, '■', marker + (fileOf(data) ?? address), '■', `${rule}[${route}]`].join('\n'))
-  console.log(withoutSecrets(content))
+  console.log(content)
   console.log('\n\n')
 }
 
@@ -25,8 +26,7 @@ function fileOf(data: unknown): string | undefined {
 }
 
 /** A copy without passwords, tokens and codes; nothing is copied when there is nothing to hide. */
-function withoutSecrets(content: unknown): unknown {
-  const text = JSON.stringify(content)
-  if (!text || !secret.test(text)) return content
+function withoutSecrets(content: unknown, text = JSON.stringify(content)): unknown {
+  if (!secret.test(text)) return content
   return JSON.parse(text, (name, value: unknown) => (secret.test(name) ? undefined : value))
 }
