@@ -9,6 +9,7 @@ import { listenToHistory } from './screens/history'
 import { firstRoute } from './screens/registry'
 import { back, inForeground, restart } from './screens/stack'
 import { useSystemSetting } from './store/systemSetting'
+import { isTold } from './utils/request'
 import './style.css'
 
 await Promise.all([loadStorage(), loadInstallation()]).catch((failure: unknown) => {
@@ -17,10 +18,12 @@ await Promise.all([loadStorage(), loadInstallation()]).catch((failure: unknown) 
 })
 
 const app = createApp(App).use(createPinia())
-app.config.errorHandler = (error) => {
-  console.error(error)
-  toast('操作未完成，请重试')
+const tell = (failure: unknown) => {
+  console.error(failure)
+  if (!isTold(failure)) toast('操作未完成，请重试')
 }
+app.config.errorHandler = tell
+addEventListener('unhandledrejection', ({ reason }) => tell(reason))
 
 // Every size of the app is in rem, so the whole of it follows the text size.
 const setting = useSystemSetting()

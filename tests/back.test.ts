@@ -25,7 +25,16 @@ test("the browser's back closes what is uppermost, asks about unsaved work, and 
   await expect.poll(route).toBe('/pages/tabbar/index')
   expect(await page.evaluate(() => history.state as unknown)).toBeNull()
 
+  // A keypad left open belongs to the bill under the settings, not to them.
   await clerk.menu('销售', '发货')
+  await clerk.choose('客户', '温州')
+  await clerk.choose('仓库', '成品总仓')
+  await clerk.addStyle('A2603', '新增款号')
+  await screen().locator('td[data-at="1"]').tap()
+  await clerk.more('默认值配置')
+  await expect.poll(route).toBe('/pages/mine/defaultSetting')
+  await back()
+  await expect.poll(route).toBe('/pages-devovi/sale/add_invoice_list')
   await page.reload()
   await page.getByRole('button', { name: '登录' }).waitFor()
   await expect.poll(() => page.evaluate(() => history.state as unknown)).toBeNull()

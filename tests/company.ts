@@ -27,7 +27,7 @@ export async function openCompany(send: (request: HttpRequest) => Promise<HttpRe
     if (fate === 'lost') throw new Error('lost')
     const data = await client.post(route, content)
     if (fate === 'unanswered') throw new Error('unanswered')
-    return { status: 200, headers: {}, data }
+    return { status: 200, data }
   })
   await enter(client)
   return company

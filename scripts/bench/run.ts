@@ -1,7 +1,7 @@
 import { launch } from '../../tests/phone'
 import { benchLists } from './lists'
 import { benchStart } from './start'
-import { benchTable } from './table.mjs'
+import { benchTable } from './table'
 import { benchTyping } from './typing'
 
 type Figures = Record<string, unknown>

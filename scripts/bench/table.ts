@@ -1,66 +1,77 @@
-import { AllCommunityModule, createGrid, ModuleRegistry, type ColDef } from 'ag-grid-community'
-import { createApp, h } from 'vue'
-import type { Column } from '@/report/types'
-import DataTable from '@/report/table/DataTable.vue'
-import '@/style.css'
+import { mkdtemp, readFile, rm } from 'node:fs/promises'
+import { tmpdir } from 'node:os'
+import { extname, join } from 'node:path'
+import { fileURLToPath } from 'node:url'
+import type { Page, Route } from 'playwright-core'
+import { build } from 'vite'
 
-ModuleRegistry.registerModules([AllCommunityModule])
+const root = fileURLToPath(new URL('../..', import.meta.url))
+const runs = 5
+const address = 'http://bench.localhost'
+const types: Record<string, string> = { '.html': 'text/html', '.js': 'text/javascript', '.css': 'text/css' }
 
-const sizes = Array.from({ length: 58 }, (_, at): Column => ({ field: `size${at}`, label: `尺码${at}`, total: true }))
-const columns: Column[] = [{ field: 'code', label: '款号' }, { field: 'colour', label: '颜色' }, ...sizes]
-const cell = (field: string, row: number, at: number) => (at < 2 ? `${field}${row}` : (row * 7 + at * 13) % 400)
-const rows = Array.from({ length: 500 }, (_, row) =>
-  Object.fromEntries(columns.map(({ field }, at) => [field, cell(field, row, at)])),
-)
-const totals = Object.fromEntries(
-  sizes.map(({ field }) => [field, rows.reduce((sum, row) => sum + Number(row[field]), 0)]),
-)
+type Table = 'ours' | 'grid'
+type Figures = Record<'firstRows' | 'frames95' | 'megabytes', number>
 
-const place = document.getElementById('place')!
-
-const tables = {
-  ours() {
-    place.style.display = 'flex'
-    const layout = { frozen: columns.slice(0, 2), scrolling: columns.slice(2) }
-    const shown = { from: 1, count: rows.length, totalled: true, totals }
-    createApp({ render: () => h(DataTable, { layout, rows, ...shown }) }).mount(place)
-  },
-  grid() {
-    const columnDefs = columns.map(({ field, label }, at): ColDef => ({
-      field, headerName: label, width: at < 2 ? 90 : 70, pinned: at < 2 ? 'left' : undefined,
-    }))
-    createGrid(place, { columnDefs, rowData: rows, pinnedBottomRowData: [totals], rowHeight: 36, headerHeight: 36 })
-  },
+/** What `tablePage.ts` gives its window. */
+declare global {
+  interface Window {
+    drawTable: (which: Table) => Promise<number>
+    scrollTable: (which: Table) => Promise<number[]>
+  }
 }
-const cells = { ours: '.rows .row .cell', grid: '.ag-grid-scrolling-rows .ag-cell' }
-const scrollers = { ours: ['.data-table', '.data-table'], grid: ['.ag-grid-viewport', '.ag-grid-viewport'] }
 
-type Which = keyof typeof tables
-const frame = () => new Promise<number>((done) => requestAnimationFrame(done))
-
-Object.assign(window, {
-  /** Milliseconds until the first rows are painted. */
-  async draw(which: Which): Promise<number> {
-    const start = performance.now()
-    tables[which]()
-    while (!document.querySelector(cells[which])) await frame()
-    await frame()
-    await new Promise((painted) => setTimeout(painted))
-    return performance.now() - start
-  },
-  /** Scrolls down and to the right and back; the length of each frame. */
-  async scroll(which: Which): Promise<number[]> {
-    const [down, across] = scrollers[which].map((selector) => document.querySelector(selector)!)
-    const frames: number[] = []
-    let last = await frame()
-    for (let step = 0; step < 160; step++) {
-      const back = step % 80 >= 40 ? -1 : 1
-      if (step < 80) down!.scrollTop += 60 * back
-      else across!.scrollLeft += 40 * back
-      const now = await frame()
-      frames.push(now - last)
-      last = now
+/** Draws 500 rows of 60 columns with the app's table and with AG Grid, on a phone's screen with a slow processor. */
+export async function benchTable(page: Page): Promise<Record<Table, Figures>> {
+  const outDir = await mkdtemp(join(tmpdir(), 'bench-'))
+  const input = fileURLToPath(new URL('table.html', import.meta.url))
+  await build({ root, logLevel: 'error', build: { outDir, emptyOutDir: true, rollupOptions: { input } } })
+  const answer = async (route: Route) => {
+    const { pathname } = new URL(route.request().url())
+    const body = await readFile(join(outDir, pathname)).catch(() => '')
+    await route.fulfill({ body, contentType: types[extname(pathname)] })
+  }
+  await page.route(`${address}/**`, answer)
+  try {
+    const measured: Record<Table, Figures[]> = { ours: [], grid: [] }
+    for (let run = 0; run < runs; run++) {
+      for (const which of ['ours', 'grid'] as const) measured[which].push(await measure(page, which))
     }
-    return frames
-  },
-})
+    return { ours: middle(measured.ours), grid: middle(measured.grid) }
+  } finally {
+    await page.unroute(`${address}/**`, answer)
+    await rm(outDir, { recursive: true })
+  }
+}
+
+async function measure(page: Page, which: Table): Promise<Figures> {
+  const phone = await page.context().newCDPSession(page)
+  const screen = { width: 390, height: 844, deviceScaleFactor: 2, mobile: true }
+  await phone.send('Emulation.setDeviceMetricsOverride', screen)
+  await page.goto(`${address}/scripts/bench/table.html`)
+  await page.waitForFunction(() => 'drawTable' in window)
+  // The app's screens have drawn text before, and are at rest when a report opens.
+  await page.waitForTimeout(500)
+  const memory = async () => {
+    await phone.send('HeapProfiler.collectGarbage')
+    const { usedSize, embedderHeapUsedSize } = await phone.send('Runtime.getHeapUsage')
+    return (usedSize + embedderHeapUsedSize) / 2 ** 20
+  }
+  const before = await memory()
+  await phone.send('Emulation.setCPUThrottlingRate', { rate: 4 })
+  const firstRows = await page.evaluate((table) => window.drawTable(table), which)
+  const frames = await page.evaluate((table) => window.scrollTable(table), which)
+  await phone.send('Emulation.setCPUThrottlingRate', { rate: 1 })
+  const megabytes = (await memory()) - before
+  await phone.detach()
+  return { firstRows, frames95: frames.sort((a, b) => a - b)[Math.floor(frames.length * 0.95)]!, megabytes }
+}
+
+/** The median of each figure. */
+function middle(all: Figures[]): Figures {
+  const median = (name: keyof Figures) => {
+    const values = all.map((each) => each[name]).sort((a, b) => a - b)
+    return Math.round(values[Math.floor(values.length / 2)]! * 10) / 10
+  }
+  return { firstRows: median('firstRows'), frames95: median('frames95'), megabytes: median('megabytes') }
+}

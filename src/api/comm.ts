@@ -23,6 +23,12 @@ export type Holder = { newValue: unknown } | { value: unknown } | Record<string,
 
 export type ChangeRow = { __type: 'insert' | 'update' | 'delete' } & { [column: string]: Holder | string }
 
+/** The key of a change row, new or not. */
+export function keyOf({ FKey }: ChangeRow): string {
+  const { newValue, value } = FKey as { newValue?: unknown; value?: unknown }
+  return String(newValue ?? value ?? '')
+}
+
 export interface ChangeSet {
   __updateTable: string
   __keyFields: string
@@ -43,7 +49,8 @@ export interface Result {
 export interface DataReply {
   __result?: number
   __msg?: string
-  main: Result
+  /** 0 after a run without rows. */
+  main?: Result | 0
   main_RecordCount?: number
   [id: string]: unknown
 }
@@ -93,10 +100,7 @@ export const run = (file: string, type: string, rep_params?: Params) =>
 export const runUpdate = (file: string, type: string, rep_params?: Params) =>
   upCommData(envelopeOf({ file, type, action_type: 'exec', rep_params }))
 
-export function rowsOf(reply: DataReply, id = 'main'): Row[] {
-  const rows = (reply[id] as Result | undefined)?.rows
-  return Array.isArray(rows) ? rows : []
-}
+export const rowsOf = ({ main }: DataReply): Row[] => (main && Array.isArray(main.rows) ? main.rows : [])
 
 /** A new bill number; the rule of the bill kind can be wrong, and then a number is refused. */
 export async function makeCode(id: string): Promise<string> {

@@ -3,17 +3,16 @@ import { getNowTime, getUUID } from '@/api/comm'
 import { systemParam } from '@/store/common'
 import { toFixed, toNumber } from '@/utils/numbers'
 import type { BillKind } from './kinds'
-import type { BillLines } from './lines/types'
-import type { Bill, BillData, BillDeclaration, Extras, Party, Totals } from './types'
+import type { Bill, BillData, BillDeclaration, Party, Totals } from './types'
 
-export const noParty = (): Party => ({ key: '', name: '', code: '' })
+const noParty = (): Party => ({ key: '', name: '', code: '' })
 
 export function createBill(kind: BillKind, declared: BillDeclaration): Bill {
   const data = reactive(emptyData(declared))
   if (declared.capitalKey) data.formKey = data.formKey.toUpperCase()
   const bill = { kind, declared, data } as { -readonly [Part in keyof Bill]: Bill[Part] }
-  bill.extras = declared.extras?.(bill) ?? ({} as Extras)
-  bill.lines = declared.lines(bill) as BillLines
+  bill.extras = declared.extras?.(bill) ?? {}
+  bill.lines = declared.lines(bill)
   return bill
 }
 

@@ -8,7 +8,7 @@ import type { Bill, Field } from './types'
 export async function changeDate({ data }: Bill, field: Extract<Field, { as: 'date' }>): Promise<void> {
   const year = new Date().getFullYear()
   if (field.free) {
-    const chosen = await chooseDateTime(data.texts[field.id] ?? '', {
+    const chosen = await chooseDateTime(data.texts[field.id] || data.date, {
       min: `${year - 60}-01-01`,
       max: `${year + 2}-12-31`,
     })

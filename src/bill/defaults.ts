@@ -12,7 +12,7 @@ const standards = ({ declared }: Bill) =>
   declared.header.filter((field): field is Standard => field.as === 'party' && field.standard !== undefined)
 
 /** The partners with which the user's new bills of this kind start, by field id. */
-export async function loadDefaults(bill: Bill): Promise<Record<string, Party>> {
+async function loadDefaults(bill: Bill): Promise<Record<string, Party>> {
   const rows = await query('GetBillOrganDefCfg.Sql', 'IPHONE_Comm', {
     $rep_ConfigId$: String(bill.kind.modules[0]),
     $rep_UserKey$: quoted(globalData.userInfo.FKey),

@@ -1,7 +1,7 @@
-import type { Row } from '@/api/comm'
 import { pick } from '@/picker/answer'
 import { approvalStates } from '@/utils/approval'
 import { totals } from './bill'
+import { namedOf } from './lines/line'
 import type { Bill, Check, Field, Party } from './types'
 
 type PartyField = Extract<Field, { as: 'party' }>
@@ -28,21 +28,15 @@ export async function pickParty(
   const selectOption = { eventName, ...option }
   const picked = await pick(route, { select: 'true', multiple: 'false', selectOption })
   const row = picked?.data[0]
-  return row && partyOf(row)
+  return row && namedOf(row)
 }
-
-export const partyOf = (row: Row): Party => ({
-  key: String(row.FKey ?? ''),
-  name: String(row.FName ?? ''),
-  code: String(row.FCode ?? ''),
-})
 
 export const state = (): Field => ({
   id: 'state',
   label: '单据状态',
   as: 'shown',
   show: ({ data }) => approvalStates[data.approval].text,
-  tone: ({ data }) => approvalStates[data.approval].colour,
+  tone: ({ data }) => `var(--${approvalStates[data.approval].tone})`,
 })
 
 export const number = (): Field => ({

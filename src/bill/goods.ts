@@ -1,9 +1,10 @@
-import { query, queryPage, run, type Params, type Row } from '@/api/comm'
+import { query, queryPage, run, type Params } from '@/api/comm'
+import { loadStyle } from '@/api/records'
 import { previewStyle } from '@/common/stylePicture'
 import { alert } from '@/components/dialogs'
 import { pick } from '@/picker/answer'
 import type { PickedStyle } from '@/picker/style'
-import { eq, quoted } from '@/utils/sql'
+import { quoted } from '@/utils/sql'
 import { editable } from './bill'
 import { pickParty } from './fields'
 import { goodsLines } from './lines/goodsLines'
@@ -69,7 +70,7 @@ function hostOf(goods: Goods, bill: Bill): LineHost {
     },
     cells: ofLine(goods.cells),
     sizes: ofLine(goods.sizes),
-    style: readStyle,
+    style: loadStyle,
 
     async pickStyle(mode) {
       const missing = mode === 'add' ? goods.needs?.map((check) => check(bill)).find(Boolean) : undefined
@@ -116,14 +117,6 @@ function hostOf(goods: Goods, bill: Bill): LineHost {
 /** The server brings old bills to the present columns before their lines are read. */
 const checkFields = (formKey: string) =>
   query('CheckTableFieldState.sql', 'IPHONE_Bill', { $rep_Type$: 2, $rep_key$: quoted(formKey) })
-
-async function readStyle(styleKey: string): Promise<Row | undefined> {
-  const { rows } = await queryPage('Material2.sql', 'IPHONE_Comm', { index: 0, size: 10 }, {
-    $rep_condi$: `and 1=1 and ${eq('FKey', styleKey)}`,
-    $rep_orderby$: 'FCode DESC',
-  })
-  return rows[0]
-}
 
 const readColours = async () => {
   const all = { index: 0, size: 10000 }

@@ -6,7 +6,7 @@ import { quoted } from '@/utils/sql'
 import { emptyData, totalsFault } from './bill'
 import { applyDefaults } from './defaults'
 import { LinesMissing } from './lines/types'
-import type { Bill, BillData } from './types'
+import type { Bill } from './types'
 
 /** The header of a bill as the server has it now; undefined when it has none. */
 export async function readHeader({ declared, data }: Bill) {
@@ -77,9 +77,9 @@ const dateOf = (text: string) => text.replace('.', ':').split('.')[0]!
 export function beginNew(bill: Bill): void {
   const { data, declared, lines, extras } = bill
   if (data.mode !== 'saved') return
-  const fresh: Partial<BillData> = emptyData(declared)
+  const fresh = emptyData(declared)
   for (const field of declared.header) {
-    if (field.as === 'party' && field.kept) fresh.parties![field.id] = data.parties[field.id]!
+    if (field.as === 'party' && field.kept) fresh.parties[field.id] = data.parties[field.id]!
   }
   Object.assign(data, fresh, { mode: declared.newIsAdded ? 'added' : 'editing' })
   lines.clear()

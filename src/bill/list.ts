@@ -1,16 +1,17 @@
 import type { Row } from '@/api/comm'
+import { shareIndex } from '@/common/share'
 import { cardReport } from '@/report/cards'
 import { approvalName, approvalTone, moment } from '@/report/cells'
 import { approval, dates } from '@/report/filters'
 import type { BillShare, CardReport, Item } from '@/report/types'
 import { open } from '@/screens/stack'
 import { systemParam } from '@/store/common'
-import { getAgoDay, getAgoMonth, getAgoYear, getMinDate } from '@/utils/dates'
+import { aWeekAgo, getAgoDay, getAgoMonth, getAgoYear, getMinDate } from '@/utils/dates'
 import type { BillKind } from './kinds'
 
 type Kinds = readonly [BillKind, ...BillKind[]]
 type List = Omit<CardReport, 'title' | 'module' | 'create' | 'open' | 'share'> & {
-  share?: Omit<BillShare, 'module'>
+  share?: Omit<BillShare, 'moduleIndex'>
 }
 
 /** The list of one or several kinds of bill, with its entries to their entry screens. */
@@ -26,15 +27,14 @@ export const billList = (given: BillKind | Kinds, declare: (kind: BillKind) => L
       module: String(kind.modules[0]),
       create: { module: kind.modules, open: () => void open(kind.entry, own) },
       open: (row) => void open(kind.entry, { [kind.opensBy]: String(row.FFormKey), ...own }),
-      share: share && { ...share, module: String(kind.share) },
+      share: share && { ...share, moduleIndex: shareIndex(kind.share) },
     }
   })
 
-const ranges = [getAgoDay, () => getAgoDay(7), () => getAgoMonth(1), () => getAgoMonth(3), getAgoYear, getMinDate]
-export const aWeek = ranges[1]!
+const ranges = [getAgoDay, aWeekAgo, () => getAgoMonth(1), () => getAgoMonth(3), getAgoYear, getMinDate]
 
 /** The company decides how far back its lists of goods bills go at first, and whether they show what is to audit. */
-export const openingDates = () => dates(() => (ranges[systemParam(82013, 1)] ?? aWeek)())
+export const openingDates = () => dates(() => (ranges[systemParam(82013, 1)] ?? aWeekAgo)())
 export const openingStates = () => approval('状态', 'FApproveState', systemParam(82018, 0) === 1 ? [0, 2] : [])
 
 export const stateItem: Item = ['单据状态:', (row: Row) => row.FApproveStateName ?? approvalName(row), approvalTone]

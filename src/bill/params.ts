@@ -1,4 +1,4 @@
-import { ask } from '@/components/dialogs'
+import { ask, toast } from '@/components/dialogs'
 import { copyText } from '@/platform/clipboard'
 import { useCommon } from '@/store/common'
 
@@ -12,5 +12,5 @@ export function missingParams(further: readonly number[] = []): number[] {
 
 export async function tellMissing(codes: readonly number[]): Promise<void> {
   const text = [...codes.map((code) => `系统参数[${code}]不存在`), '请联系启澜软件!'].join(';\n')
-  if (!(await ask({ text, cancel: '复制' }))) await copyText(text)
+  if (!(await ask({ text, cancel: '复制' }))) await copyText(text).catch(() => toast('复制失败'))
 }

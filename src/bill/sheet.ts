@@ -1,9 +1,8 @@
 import { alert } from '@/components/dialogs'
 import { chooseOne } from '@/components/sheets'
-import { shareBill } from '@/common/share'
+import { companyName, shareBill, shareIndex } from '@/common/share'
 import { choosePrinter } from '@/printing/print'
 import { open } from '@/screens/stack'
-import { globalData } from '@/store/login'
 import { audit } from './approving'
 import { editDefaults } from './defaults'
 import { copyAsNew } from './life'
@@ -50,16 +49,10 @@ async function share(bill: Bill): Promise<void> {
   const { data, declared, kind } = bill
   if (data.approval !== 1) return alert('该单据尚未审核，无法分享到微信', { confirm: '知道了' })
   if (!declared.share) return alert('此类单据暂不支持分享', { confirm: '知道了' })
-  const company = String(globalData.company.FName || '启澜软件')
   await shareBill({
     key: data.formKey,
     moduleIndex: shareIndex(kind.share),
     title: declared.share.title,
-    summary: declared.share.summary(bill, company),
+    summary: declared.share.summary(bill, companyName()),
   })
 }
-
-const shareIndex = (share: string | number | undefined): string =>
-  typeof share === 'number'
-    ? (globalData.SysVer.FModuleIndex.split(',')[share] ?? '')
-    : String(globalData.ShareModule[share ?? ''] ?? '')

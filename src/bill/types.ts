@@ -3,13 +3,10 @@ import type { ChangeRow, Row } from '@/api/comm'
 import type { PrintSource } from '@/printing/types'
 import type { Approval } from '@/utils/approval'
 import type { BillKind } from './kinds'
-import type { BillLines, LineSets } from './lines/types'
+import type { BillLines, LineSets, Named } from './lines/types'
 
-export interface Party {
-  key: string
-  name: string
-  code: string
-}
+/** A partner, a warehouse, an account or a person of the header. */
+export type Party = Named
 
 /** One open bill as the user sees and changes it. */
 export interface BillData {

@@ -4,6 +4,7 @@ import { chooseOne } from '@/components/sheets'
 import { download, fileName, openFile } from '@/platform/files'
 import { onPhone } from '@/platform/phone'
 import { shareFile, shareLink, type Message } from '@/platform/shareSheet'
+import { globalData } from '@/store/login'
 import { useSystemSetting, type ShareItem, type SystemSetting } from '@/store/systemSetting'
 import { isTold } from '@/utils/request'
 
@@ -20,6 +21,15 @@ export interface Shared {
 }
 
 type Mode = SystemSetting['shareMode']
+
+/** By what the share service knows a kind of bill: a key of `ShareModule`, or a position in `FModuleIndex`. */
+export const shareIndex = (share: string | number = ''): string =>
+  typeof share === 'number'
+    ? (globalData.SysVer.FModuleIndex.split(',')[share] ?? '')
+    : (globalData.ShareModule[share] ?? '')
+
+/** How the company signs what it shares. */
+export const companyName = () => String(globalData.company.FName || '启澜软件')
 
 const forms: Record<ShareItem, { filetype: string; ending: string; labels: Record<Mode, string> }> = {
   link: { filetype: '0', ending: 'html', labels: { link: '网页链接(HTML)', file: '网页链接(HTML)' } },

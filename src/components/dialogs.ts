@@ -4,8 +4,6 @@ import 'vant/es/toast/style/index'
 import { shallowRef } from 'vue'
 import { addLayer } from '@/screens/layers'
 
-export const blue = '#004A8D'
-
 /** The wait that `loading` shows is up; a message takes its place. */
 let waiting = false
 
@@ -68,7 +66,7 @@ export async function alert(text: string, { title = '提示', confirm = '确定'
 }
 
 /** True when the user confirms; closing or cancelling is a no. */
-export function ask({ title = '提示', text, confirm = '确定', cancel = '取消', confirmColour = blue }: Question) {
+export function ask({ title = '提示', text, confirm = '确定', cancel = '取消', confirmColour }: Question) {
   return message({
     title,
     message: text,
@@ -95,7 +93,7 @@ function message(options: DialogOptions): Promise<boolean> {
       closeDialog()
       settle(false)
     })
-    showDialog({ confirmButtonColor: blue, closeOnPopstate: false, ...options }).then(
+    showDialog({ closeOnPopstate: false, ...options }).then(
       () => settle(true),
       () => settle(false),
     )

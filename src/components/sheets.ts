@@ -1,5 +1,6 @@
 import { h, render, type Component } from 'vue'
 import { addLayer } from '@/screens/layers'
+import { toast } from './dialogs'
 
 /** Milliseconds within which a second tap belongs to the first. */
 const doubleTap = 250
@@ -40,17 +41,26 @@ export interface Choices {
   current?: string
 }
 
-/** A sheet of entries; gives the position of the chosen one. */
-export const chooseOne = (labels: readonly string[], { title, current }: Choices = {}) =>
-  openSheet<number>(() => import('./ChoiceSheet.vue'), { labels, title, current })
+/** A sheet of entries; gives the position of the chosen one. A list that didn't load has none to show. */
+export const chooseOne = async (labels: readonly string[], { title, current }: Choices = {}) =>
+  labels.length
+    ? openSheet<number>(() => import('./ChoiceSheet.vue'), { labels, title, current })
+    : void toast('没有可选的内容，请检查网络后重试')
+
+export interface Days {
+  title?: string
+  /** YYYY-MM-DD. */
+  min: string
+  max: string
+}
 
 /** A calendar date, YYYY-MM-DD. */
-export const chooseDate = (current: string, { title = '选择日期', min = '2000-01-01', max = '' } = {}) =>
-  openSheet<string>(() => import('./DateSheet.vue'), { current, title, min, max })
+export const chooseDate = (current: string, days: Days) =>
+  openSheet<string>(() => import('./DateSheet.vue'), { current, title: '选择日期', ...days })
 
 /** Date and time to the second, YYYY-MM-DD HH:MM:SS. */
-export const chooseDateTime = (current: string, { title = '选择时间', min = '2000-01-01', max = '' } = {}) =>
-  openSheet<string>(() => import('./DateTimeSheet.vue'), { current, title, min, max })
+export const chooseDateTime = (current: string, days: Days) =>
+  openSheet<string>(() => import('./DateTimeSheet.vue'), { current, title: '选择时间', ...days })
 
 export interface TextQuestion {
   title: string

@@ -1,14 +1,9 @@
+import { goodsIn } from '@/store/login'
 import { create, links, pair, red, row, view, type Section } from './entries'
 
 const details = (grid: string, card: string) => pair('DFTdetailsShowMode', grid, card)
 
-const materialEditions = [2211, 2212, 2221, 2152, 2153]
-const goodsEditions = [2222, 2232, 2241, 2242, 2243, 2262]
-
-function goodsList(edition: number): string | undefined {
-  if (materialEditions.includes(edition)) return '/pages-devovi/base/material_information'
-  if (goodsEditions.includes(edition)) return '/pages-devovi/base/goods_information'
-}
+const goodsList = (edition: number) => goodsIn(edition) && `/pages-devovi/base/${goodsIn(edition)}_information`
 
 export const sales: Section[] = [
   {
@@ -20,7 +15,7 @@ export const sales: Section[] = [
         view('销售经营日报', 50020005, '/pages-devovi/sale/sales_details_day', 'chart-trending-o'),
         view('客户', 11020701, '/pages-devovi/base/customer', 'friends-o'),
         view('货品业务链路', 50020010, '/pages-bill/modelBusinesAnalysis/model_busines_analysis', 'cluster-o'),
-        view('货品', (edition) => (materialEditions.includes(edition) ? 18010101 : 11010901), goodsList, 'bag-o'),
+        view('货品', (edition) => (goodsIn(edition) === 'material' ? 18010101 : 11010901), goodsList, 'bag-o'),
       ),
     ],
   },

@@ -1,7 +1,7 @@
 import type { Row } from '@/api/comm'
+import type { Route } from '@/screens/declared'
 import { toNumber } from '@/utils/numbers'
 import type { Picked } from './answer'
-import type { Route } from './list'
 
 /** The fields to set in a line of the opener, with the line's position and the name of its list. */
 export interface PickedFields extends Picked {

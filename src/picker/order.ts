@@ -1,9 +1,8 @@
-import { queryPage, type Row } from '@/api/comm'
+import type { Row } from '@/api/comm'
+import { loadStyle } from '@/api/records'
 import { alert, whileLoading } from '@/components/dialogs'
-import { eq } from '@/utils/sql'
+import type { Route } from '@/screens/declared'
 import type { Picked } from './answer'
-import type { Route } from './list'
-import { firstOrder } from './source'
 import { checksLists, placeOf, withSortedLists, type Place } from './style'
 
 /** A line taken from an order or shipment. */
@@ -39,12 +38,7 @@ export const orderAnswer = (route: Route, { formKey, code }: Columns) =>
   }
 
 async function styleOf({ FMaterialKey }: OrderRow, checked: boolean): Promise<Row | undefined> {
-  const condition = `and 1=1 and ${eq('FKey', String(FMaterialKey ?? ''))}`
-  const page = { index: 0, size: 10 }
-  const parameters = { $rep_condi$: condition, $rep_orderby$: firstOrder }
-  const [style] = await whileLoading('加载中', () =>
-    queryPage('Material2.sql', 'IPHONE_Comm', page, parameters).then(({ rows }) => rows),
-  )
+  const style = await whileLoading('加载中', () => loadStyle(String(FMaterialKey ?? '')))
   if (!style) return void alert('该款号已不存在，无法引入')
   return checked ? withSortedLists(style, '该订单款号') : style
 }

@@ -1,6 +1,6 @@
 import { query, queryPage, type Params, type Row } from '@/api/comm'
-import type { Page } from '@/utils/paged'
 import type { SortFields } from '@/utils/rememberedSort'
+import type { Page, Search } from '@/utils/search'
 import { anyOf, contains } from '@/utils/sql'
 import type { Source } from './types'
 
@@ -16,26 +16,20 @@ function condition({ terms = ['1=1'], search = ['FCode', 'FName', 'FPyName'] }: 
   return `and ${[...terms, ...found].join(' and ')}`
 }
 
-export async function loadRows(
-  source: Source,
-  text: string,
-  orderBy: string,
-  index: number,
-  size: number,
-): Promise<Page<Row>> {
+/** The search for a text, with totals over the same rows where the list has a file for them. */
+export function searchFor(source: Source, text: string, orderBy: string, size = 20, totals?: string): Search {
   const { file, type = 'IPHONE_Comm', params, read = (row) => row } = source
-  if (source.whole) return { rows: (await query(file, type, params)).map(read) }
-  const rep_params: Params = { ...params, $rep_condi$: condition(source, text) }
-  if (source.sort !== null) rep_params.$rep_orderby$ = orderBy
-  const page = await queryPage(file, type, { index, size }, rep_params)
-  return { rows: page.rows.map(read), count: page.count }
-}
-
-/** Totals over the same rows. */
-export async function loadTotals(source: Source, file: string, text: string): Promise<Row> {
-  const { type = 'IPHONE_Comm', params } = source
-  const [sum = {}] = await query(file, type, { ...params, $rep_condi$: condition(source, text) })
-  return sum
+  if (source.whole) return { size: Infinity, page: async () => ({ rows: (await query(file, type, params)).map(read) }) }
+  const found: Params = { ...params, $rep_condi$: condition(source, text) }
+  const sorted = source.sort === null ? found : { ...found, $rep_orderby$: orderBy }
+  return {
+    size,
+    async page(index, size) {
+      const { rows, count } = await queryPage(file, type, { index, size }, sorted)
+      return { rows: rows.map(read), count }
+    },
+    totals: totals === undefined ? undefined : async () => (await query(totals, type, found))[0] ?? {},
+  }
 }
 
 /** A list that the opener handed over is searched as it stands, case and width as typed. */

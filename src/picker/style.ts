@@ -1,8 +1,8 @@
 import type { Row } from '@/api/comm'
 import { alert } from '@/components/dialogs'
+import type { Route } from '@/screens/declared'
 import { toNumber } from '@/utils/numbers'
 import type { Picked } from './answer'
-import type { Route } from './list'
 
 /** Where the opener wants the style: a new line at the position, or another style for the line there. */
 export type Place = { type: 'add' | 'edit'; current: number }

@@ -10,7 +10,7 @@ export const pairs = (facts: readonly Fact[]): Fact[][] =>
   facts.flatMap((_, at) => (at % 2 ? [] : [facts.slice(at, at + 2)]))
 
 /** One edition sells materials under the screens of styles. */
-export const sellsMaterials = () => (globalData.SysVer.FSysVerNum ?? '').includes('WZ_Q7_LKD')
+const sellsMaterials = () => (globalData.SysVer.FSysVerNum ?? '').includes('WZ_Q7_LKD')
 
 /** What a style is called in this edition: its subject, code and name. */
 export const styleWords = () =>

@@ -1,4 +1,4 @@
-import type { Route } from './list'
+import type { Route } from '@/screens/declared'
 import { byCodeAndName } from './source'
 import type { ListDef, Mode, Source } from './types'
 

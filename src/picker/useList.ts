@@ -5,12 +5,12 @@ import { chooseOne } from '@/components/sheets'
 import { copyText } from '@/platform/clipboard'
 import { open } from '@/screens/stack'
 import { useScreen } from '@/screens/useScreen'
-import { usePaged } from '@/utils/paged'
 import { rememberedSort } from '@/utils/rememberedSort'
 import { isTold } from '@/utils/request'
+import { useSearch } from '@/utils/search'
 import type { Picked } from './answer'
 import { modeOf, openersOption } from './opening'
-import { byCodeAndName, findRows, firstOrder, loadRows, loadTotals } from './source'
+import { byCodeAndName, findRows, firstOrder, searchFor } from './source'
 import { useTicks } from './ticks'
 import type { Fact, ListDef, Segment, Source } from './types'
 
@@ -42,20 +42,12 @@ export function useList(def: ListDef) {
       if (def.live && !fuzzy.value) search()
     },
   })
-  const totals = ref<readonly Fact[]>([])
-  const paged = usePaged<Row>(async (index, size) => {
-    if (def.rows) return findRows(def.rows, text.value)
-    if (!index) void sumUp()
-    return loadRows(source.value, text.value, sorting.value.sort.value.orderBy, index, size)
-  }, def.pageSize)
-
-  let sums = 0
-  async function sumUp(): Promise<void> {
-    if (!def.totals) return
-    const token = ++sums
-    const sum = await loadTotals(source.value, def.totals.file, text.value).catch(() => undefined)
-    if (sum && token === sums) totals.value = def.totals.facts(sum)
-  }
+  const paged = useSearch(() => {
+    const { rows, pageSize, totals } = def
+    if (rows) return { size: Infinity, page: async () => findRows(rows, text.value) }
+    return searchFor(source.value, text.value, sorting.value.sort.value.orderBy, pageSize, totals?.file)
+  })
+  const totals = computed((): readonly Fact[] => (paged.totals.value && def.totals?.facts(paged.totals.value)) ?? [])
 
   /** The typed text is meant, not rows. An answer of another kind is made of rows alone. */
   const fuzzy = ref(false)
@@ -146,7 +138,7 @@ export function useList(def: ListDef) {
 
   return {
     mode, choosing, sources, segment, source, text, fuzzy, textCounts, totals, paged, ticks, options,
-    search, clear, tickAll, answer, tap, cancel, openRecord, copy, replaced, remove,
+    clear, tickAll, answer, tap, cancel, openRecord, copy, replaced, remove,
     sort: computed(() => sorting.value.sort.value.orderByText),
     chooseSort: async () => (await sorting.value.choose()) && search(),
     create: () => void open(def.create!.route),

@@ -90,7 +90,7 @@ async function base64(file: Blob): Promise<string> {
   return url.slice(url.indexOf(',') + 1)
 }
 
-export function dataUrl(file: Blob): Promise<string> {
+function dataUrl(file: Blob): Promise<string> {
   return new Promise((resolve, reject) => {
     const reader = new FileReader()
     reader.onload = () => resolve(String(reader.result))

@@ -11,7 +11,6 @@ export function reachable(url: string): string {
 
 export interface HttpReply {
   status: number
-  headers: Record<string, string>
   /** The parsed JSON; text that is no JSON; undefined for an empty body. */
   data: unknown
 }
@@ -45,7 +44,6 @@ export async function exchange<Answer>(
 export const send = (request: HttpRequest): Promise<HttpReply> =>
   exchange(request, async (reply) => ({
     status: reply.status,
-    headers: Object.fromEntries(reply.headers),
     data: parse(await reply.text()),
   }))
 

@@ -1,4 +1,4 @@
-import type { Column, PrintKind, PrintSettings, PrintType, Scheme } from './types'
+import type { Column, Picture, PrintKind, PrintSettings, PrintType, QRCode, Scheme } from './types'
 
 const labels: [PrintType, Record<string, string>][] = [
   [
@@ -81,7 +81,8 @@ const firstColumns: Record<Exclude<PrintType, 'finance'>, ColumnKey[]> = {
 
 const firstScheme = '默认方案'
 
-const noCode = () => ({ label: '', value: '' })
+export const noCode = (): QRCode => ({ label: '', value: '' })
+export const noPicture = (): Picture => ({ threshold: 180, imageData: [], url: '', width: 0, height: 0 })
 
 /** What a kind prints like until the user changes it. */
 export function startingSettings({ type, label }: PrintKind): PrintSettings {
@@ -107,7 +108,7 @@ export function startingSettings({ type, label }: PrintKind): PrintSettings {
     QRCode1: noCode(),
     QRCode2: noCode(),
     QRCode3: noCode(),
-    printImage: { threshold: 180, imageData: [], url: '', width: 0, height: 0 },
+    printImage: noPicture(),
     modelNameLength: 0,
     modelSchemeName: firstScheme,
     modelSchemeCurrent: 0,

@@ -1,4 +1,6 @@
 import { describe, expect, it } from 'vitest'
+import { drawn } from '../../tests/printed'
+import { toGbk } from './gbk'
 import { printKind, startingSettings } from './kinds'
 import { buildPage } from './layout'
 import type { PrintSettings, PrintSource } from './types'
@@ -262,7 +264,11 @@ PRINT
 `,
     ],
   ]
-  it.each(examples)('%s', (_, lines, wanted) => expect(lines.join('\n')).toBe(wanted))
+  it.each(examples)('%s', (_, lines, wanted) => {
+    expect(lines.join('\n')).toBe(wanted)
+    // The renderer knows every command that is printed.
+    expect(drawn(toGbk(wanted))).toContain('本报表来自启澜软件')
+  })
 })
 
 describe('copies', () => {

@@ -176,8 +176,6 @@ export function createLink(central: BleCentral) {
   return { state, open: () => central.open(), search, stopSearch, choose, chosen, ready, send, finish, forget }
 }
 
-export type PrinterLink = ReturnType<typeof createLink>
-
 export const printer = createLink(bluetooth)
 
 /** The first service that takes a page and can answer. */

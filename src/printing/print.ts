@@ -4,7 +4,7 @@ import { openSheet } from '@/components/sheets'
 import { globalData } from '@/store/login'
 import { usePrint } from '@/store/print'
 import { useSystemSetting } from '@/store/systemSetting'
-import { getNowTime } from '@/utils/dates'
+import { $getNowTime } from '@/utils/dates'
 import { checkPermi, right } from '@/utils/permission'
 import { builderOf } from './builders'
 import { toGbk } from './gbk'
@@ -69,7 +69,7 @@ function pageOf(source: PrintSource): string | (() => unknown) {
     const { printSetting, printSelectList } = usePrint()
     const settings = printSetting[kind]
     if (!settings) throw new Error('没有此单据的打印设置')
-    const values = { makeUser: globalData.userInfo.FCode, PrintTime: getNowTime(), ...source.values }
+    const values = { makeUser: globalData.userInfo.FCode, PrintTime: $getNowTime(), ...source.values }
     return buildPage(
       { ...source, values }, settings, printSelectList[kind] ?? [], useSystemSetting().PrintBreakLine,
     )

@@ -56,12 +56,15 @@ export interface PrintSettings {
 }
 
 export interface QRCode {
+  /** The caption under it. */
   label: string
   value: string
 }
 
 export interface Picture {
+  /** Above this brightness a dot stays white. */
   threshold: number
+  /** Kept for earlier versions; the picture is in `url`. */
   imageData: number[]
   url: string
   width: number

@@ -1,13 +1,6 @@
-import { defineComponent, h } from 'vue'
-import { useScreen } from '@/screens/useScreen'
+import { declared } from '@/screens/declared'
 import CardScreen from './cards/CardScreen.vue'
-import type { CardReport, Route } from './types'
+import type { CardReport } from './types'
 
 /** A report or a bill list drawn as cards, from its declaration. */
-export const cardReport = (declaration: CardReport | ((route: Route) => CardReport)) =>
-  defineComponent({
-    setup() {
-      const report = typeof declaration === 'function' ? declaration(useScreen()) : declaration
-      return () => h(CardScreen, { declaration: report })
-    },
-  })
+export const cardReport = declared<CardReport>(CardScreen)

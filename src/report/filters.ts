@@ -1,5 +1,6 @@
 import { reactive } from 'vue'
-import { queryPage } from '@/api/comm'
+import { loadStaff } from '@/api/records'
+import { approvalStates } from '@/utils/approval'
 import { getAgoDay, getMinDate } from '@/utils/dates'
 import type { Value } from './condition'
 import type { DateFilter, Filter, PickFilter, TextFilter, TickFilter, WheelFilter } from './types'
@@ -20,8 +21,9 @@ export const stores = (column = 'FStoreName', more?: Partial<PickFilter>): PickF
   kind: 'pick', label: '仓库', column, picker: '/pages-devovi/base/base_btype', params: { kind: 'CK' }, take: 'FName', ...more,
 })
 
+const stateOptions = Object.fromEntries(approvalStates.map(({ text }, code) => [text, code]))
 export const approval = (label = '状态', column = 'FApproveState', ticked?: readonly number[]): TickFilter =>
-  ({ kind: 'ticks', label, column, options: { 未审核: 0, 已审核: 1, 反审核: 2 }, ticked })
+  ({ kind: 'ticks', label, column, options: stateOptions, ticked })
 
 /** Closed orders are out of sight at first. */
 export const closing = (column = 'ISNULL(FClosed,0)'): TickFilter =>
@@ -30,11 +32,7 @@ export const closing = (column = 'ISNULL(FClosed,0)'): TickFilter =>
 export const salesmen = (column: string): WheelFilter =>
   ({ kind: 'wheel', label: '业务员', column, options: staffNames })
 
-async function staffNames(): Promise<string[]> {
-  const order = { $rep_condi$: ' and 1=1', $rep_orderby$: ' FCode ASC' }
-  const { rows } = await queryPage('Staffs.sql', 'IPHONE_Comm', { index: 0, size: 1000 }, order)
-  return rows.map(({ FName }) => String(FName))
-}
+const staffNames = async () => (await loadStaff()).map(({ FName }) => String(FName))
 
 export const dates = (from: () => string = getMinDate, more?: Partial<DateFilter>): DateFilter =>
   ({ kind: 'dates', label: '日期', column: 'FFormDate', from, ...more })

@@ -1,6 +1,6 @@
 import { query, queryPage, type Params } from '@/api/comm'
+import type { Search } from '@/utils/search'
 import { conditionOf, paramsOf, type Values } from './condition'
-import type { Search } from './search'
 import type { SizeLists } from './table/sizes'
 import type { CardReport, TableReport } from './types'
 

@@ -1,10 +1,6 @@
 import type { Params, Row } from '@/api/comm'
 import type { Params as ScreenParams } from '@/screens/stack'
-import type { useScreen } from '@/screens/useScreen'
 import type { SortFields } from '@/utils/rememberedSort'
-
-/** The parameters that a report was opened with. */
-export type Route = Pick<ReturnType<typeof useScreen>, 'param' | 'params'>
 
 /** A column of a reply, or what the row gives instead. */
 export type Cell = string | ((row: Row) => unknown)
@@ -140,8 +136,7 @@ export interface CardTotal {
 }
 
 export interface BillShare {
-  /** The kind of document, by its key among the company's share modules. */
-  module: string
+  moduleIndex: string
   title: string
   summary: (row: Row, company: string) => string
 }

@@ -5,10 +5,10 @@ import { chooseOne } from '@/components/sheets'
 import { pick } from '@/picker/answer'
 import { useScreen } from '@/screens/useScreen'
 import { rememberedSort } from '@/utils/rememberedSort'
+import { useSearch } from '@/utils/search'
 import type { Value } from './condition'
 import { useFilters } from './filters'
 import { searchOf, type Wanted } from './query'
-import { useSearch } from './search'
 import type { CardReport, PickFilter, TableReport, WheelFilter } from './types'
 
 /** What a report does, however it is drawn. */

@@ -47,3 +47,10 @@ export const globalData = shallowReactive<LoginState>({
 })
 
 export const edition = () => Number(globalData.SysVer.FVerId)
+
+/** How an edition keeps its goods: as materials, or as goods of their own; other editions keep none. */
+export function goodsIn(edition: number): 'material' | 'goods' | undefined {
+  if ([2152, 2153, 2211, 2212, 2221].includes(edition)) return 'material'
+  if ([2222, 2232, 2241, 2242, 2243, 2262].includes(edition)) return 'goods'
+  return undefined
+}

@@ -1,8 +1,8 @@
-/** How each approval state of a bill reads, by its code. */
+/** How each approval state of a bill reads, by its code; the tones are colours of style.css. */
 export const approvalStates = [
-  { text: '未审核', colour: '#fa3534' },
-  { text: '已审核', colour: '#19be6b' },
-  { text: '反审核', colour: '#2979ff' },
+  { text: '未审核', tone: 'bad' },
+  { text: '已审核', tone: 'good' },
+  { text: '反审核', tone: 'undone' },
 ] as const
 
 export type Approval = 0 | 1 | 2

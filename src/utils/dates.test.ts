@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest'
-import { fastDates, formatDate, getAgoDay, getAgoMonth, getAgoYear, getNowTime } from './dates'
+import { fastDates, formatDate, getAgoDay, getAgoMonth, getAgoYear, $getNowTime } from './dates'
 
 afterEach(() => vi.useRealTimers())
 
@@ -9,7 +9,7 @@ test.each([
   ['2024-03-31 12:00:00', () => getAgoMonth(1), '2024-02-29'],
   ['2024-01-15 12:00:00', () => getAgoMonth(3), '2023-10-15'],
   ['2024-01-15 12:00:00', () => getAgoYear(30), '1994-01-01'],
-  ['2024-03-05 09:05:07', getNowTime, '2024-03-05 9:05:07'],
+  ['2024-03-05 09:05:07', $getNowTime, '2024-03-05 9:05:07'],
   ['2024-03-05 00:30:00', () => fastDates[1]!.range().join(), '2024-03-04,2024-03-04'],
 ])('on %s', (now, ask, answer) => {
   vi.useFakeTimers({ now: new Date(now) })

@@ -13,6 +13,8 @@ export function daysBack(n: number): string {
 /** The date n days back; from 30 days on the first of that month. */
 export const getAgoDay = (n = 0) => (n >= 30 ? daysBack(n).replace(/\d\d$/, '01') : daysBack(n))
 
+export const aWeekAgo = () => daysBack(7)
+
 /** The same day n months back, or that month's last day. */
 export function getAgoMonth(n = 0): string {
   const today = new Date()
@@ -25,8 +27,8 @@ export const getAgoYear = (n = 0) => dateText(new Date().getFullYear() - n, 1, 1
 
 export const getMinDate = () => '2000-01-01'
 
-/** The time as it is printed: 2024-03-05 9:05:07. */
-export function getNowTime(): string {
+/** The time as it is printed, 2024-03-05 9:05:07; saved rows get that of `api/comm.ts`, 2024-03-05 9:5:07. */
+export function $getNowTime(): string {
   const now = new Date()
   return `${textOf(now)} ${now.getHours()}:${two(now.getMinutes())}:${two(now.getSeconds())}`
 }

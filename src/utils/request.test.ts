@@ -6,7 +6,7 @@ import { post } from './request'
 vi.mock('@/platform/http', () => ({ send: vi.fn() }))
 vi.mock('@/components/dialogs', () => ({ alert: vi.fn(() => Promise.resolve()), hideLoading: vi.fn() }))
 
-const answer = (status: number, data: unknown) => vi.mocked(send).mockResolvedValue({ status, headers: {}, data })
+const answer = (status: number, data: unknown) => vi.mocked(send).mockResolvedValue({ status, data })
 const outcome = () => post('https://host/api/db_query').then(() => 'done', (failure: unknown) => ({ failure }))
 
 beforeEach(() => vi.clearAllMocks())

@@ -1,5 +1,5 @@
 import { toRaw } from 'vue'
-import { getUUID, type ChangeRow, type Holder } from '@/api/comm'
+import { getUUID, keyOf, type ChangeRow, type Holder } from '@/api/comm'
 import { toNumber } from '@/utils/numbers'
 import {
   cellAt,
@@ -167,11 +167,6 @@ function after(record: StoredKey, row: ChangeRow | undefined): StoredKey {
 }
 
 const byKey = (rows: ChangeRow[] = []) => new Map(rows.map((row) => [keyOf(row), row]))
-
-export function keyOf({ FKey }: ChangeRow): unknown {
-  const holder = FKey as Holder
-  return 'newValue' in holder ? holder.newValue : 'value' in holder ? holder.value : undefined
-}
 
 function numberIn(holder: Holder | string | undefined): number {
   return typeof holder === 'object' && 'newValue' in holder ? toNumber(holder.newValue) : 0

@@ -8,7 +8,7 @@ import { isTold } from '@/utils/request'
 import { choices } from '../choices'
 import { useEntry } from './entry'
 import { inTurns } from './inTurns'
-import { entryOf, live, moneyOf, newLine, noOrder, quantityOf, readStyle, startingPrice, styleOf, type Line } from './line'
+import { namedOf, live, moneyOf, newLine, noOrder, quantityOf, readStyle, startingPrice, styleOf, type Line } from './line'
 import type { LineSpec } from './spec'
 import { fillCells, stockOf } from './stored'
 import { cellText } from './typing'
@@ -219,11 +219,11 @@ export function useEditor(spec: LineSpec, host: LineHost, lines: ShallowRef<Line
     ...{ askPrice, askStock, bringUp },
     startsFolded: () => Boolean(spec.fold) && settings.isBillDetailsFold,
     unlinkOrders: () => lines.value.forEach((line) => (line.order = noOrder())),
-    colours: choices(async () => (await host.colours?.())?.map(entryOf)),
+    colours: choices(async () => (await host.colours?.())?.map(namedOf)),
     saleTypes: choices(host.saleTypes),
     grades: choices(host.grades),
   }
 }
 
-/** The request has told the user itself what went wrong; the line stays as it is. */
+/** Figures that a line can do without: when they don't come, it stays as it is. */
 const quietly = <Answer>(answer: Promise<Answer> | undefined) => Promise.resolve(answer).catch(() => undefined)

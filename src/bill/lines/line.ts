@@ -4,7 +4,7 @@ import { getUUID, type Row } from '@/api/comm'
 import { systemParam } from '@/store/common'
 import { toFixed, toNumber } from '@/utils/numbers'
 import type { LineSpec } from './spec'
-import type { Entry, Field, OrderLink, Style } from './types'
+import type { Field, Named, OrderLink, Style } from './types'
 
 /** One style of a bill: with the cells of its grid, or a row with one quantity. */
 export interface Line {
@@ -84,7 +84,7 @@ export function newLine(spec: LineSpec, style: Style, values: Partial<Line['valu
 /** Of a style for which the server names no price. */
 export const startingPrice = ({ edition }: LineSpec) => (edition === 'grid' ? '10.00' : '0')
 
-export const noRecord = (): CellRecord => ({ cell: noKey(), size: noKey() })
+const noRecord = (): CellRecord => ({ cell: noKey(), size: noKey() })
 export const noKey = (): StoredKey => ({ key: '', saved: false })
 
 export const live = (lines: readonly Line[]) => lines.filter((line) => !line.deleted)
@@ -130,23 +130,23 @@ export function readStyle(row: Row): Style | undefined {
 
 /** The same for a row, which has no use for them. */
 export const styleOf = (row: Row): Style => ({
-  ...entryOf(row),
+  ...namedOf(row),
   unit: String(row.FUnit ?? ''),
   pictures: [row.FPhoto1Path, row.FPhoto2Path].filter(Boolean).map(String),
   colours: [],
   sizes: [],
 })
 
-export const entryOf = (row: Row): Entry => ({
+export const namedOf = (row: Row): Named => ({
   key: String(row.FKey ?? ''),
   code: String(row.FCode ?? ''),
   name: String(row.FName ?? ''),
 })
 
-function readEntries(text: unknown): Entry[] | undefined {
+function readEntries(text: unknown): Named[] | undefined {
   try {
     const rows: unknown = JSON.parse(String(text))
-    return Array.isArray(rows) ? rows.map(entryOf).sort((a, b) => Number(a.code) - Number(b.code)) : undefined
+    return Array.isArray(rows) ? rows.map(namedOf).sort((a, b) => Number(a.code) - Number(b.code)) : undefined
   } catch {
     return undefined
   }

@@ -2,12 +2,12 @@ import type { PrintRow, PrintStyle } from '@/printing/types'
 import { toNumber } from '@/utils/numbers'
 import { cellAt, coloursCells, live, product, quantityOf, sum, type Line } from './line'
 import type { LineSpec } from './spec'
-import type { ColourMode, Entry } from './types'
+import type { ColourMode, Named } from './types'
 
 export interface PrintWay {
   mode: ColourMode
   /** All colours of the company: rows know their colour's name only. */
-  colours: readonly Entry[]
+  colours: readonly Named[]
   moneyOf(line: Line): number
 }
 
@@ -49,7 +49,7 @@ function cells(spec: LineSpec, line: Line, own: PrintRow): PrintRow {
   return Object.fromEntries(entries) as PrintRow
 }
 
-function shortened({ initialOnly }: LineSpec, { code, name }: Entry, mode: ColourMode): string {
+function shortened({ initialOnly }: LineSpec, { code, name }: Named, mode: ColourMode): string {
   if (mode === 'all') return name
   return (initialOnly ? '' : code) + ([...name][0] ?? '')
 }

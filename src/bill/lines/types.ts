@@ -61,18 +61,18 @@ export interface LineSummary {
   price: number
 }
 
-export interface Entry {
+export interface Named {
   key: string
   code: string
   name: string
 }
 
-export interface Style extends Entry {
+export interface Style extends Named {
   unit: string
   /** Paths of its pictures. */
   pictures: string[]
-  colours: Entry[]
-  sizes: Entry[]
+  colours: Named[]
+  sizes: Named[]
 }
 
 export interface OrderLink {

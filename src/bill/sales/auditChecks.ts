@@ -1,6 +1,7 @@
 import { query, type Row } from '@/api/comm'
-import { alert, ask, hideLoading, loading } from '@/components/dialogs'
+import { alert, ask, toast, whileLoading } from '@/components/dialogs'
 import { toNumber } from '@/utils/numbers'
+import { isTold } from '@/utils/request'
 import { quoted } from '@/utils/sql'
 import type { GoodsLines } from '../lines/types'
 import type { Bill } from '../types'
@@ -54,14 +55,9 @@ export async function withinPrices(bill: Bill, limit: keyof typeof limits): Prom
   return ask({ title: '价格异常', text: odd.join(''), cancel: '取消并修改', confirm: '继续审核' })
 }
 
-/** Undefined when the server didn't answer; the request has told the user. */
-async function checked<Answer>(ask: () => Promise<Answer>): Promise<Answer | undefined> {
-  loading('审核中')
-  try {
-    return await ask()
-  } catch {
+/** Undefined when the server refused or didn't answer; the user has been told. */
+const checked = <Answer>(ask: () => Promise<Answer>): Promise<Answer | undefined> =>
+  whileLoading('审核中', ask).catch((failure: unknown) => {
+    if (!isTold(failure)) toast('审核失败，请检查网络后重试')
     return undefined
-  } finally {
-    hideLoading()
-  }
-}
+  })

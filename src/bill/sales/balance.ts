@@ -1,5 +1,5 @@
 import { reactive } from 'vue'
-import { getCommData } from '@/api/comm'
+import { query } from '@/api/comm'
 import { toNumber } from '@/utils/numbers'
 import { quoted } from '@/utils/sql'
 import type { Bill, Field } from '../types'
@@ -13,34 +13,24 @@ const colour = (money: number) => (money < 0 ? '#409eff' : money > 0 ? '#dc1a1a'
 export function customerBalance(billKind?: string) {
   const balance = reactive({ ...nothing })
   let customer = ''
+  let newest = 0
 
   async function refresh({ data, kind }: Bill): Promise<void> {
+    const own = ++newest
     const key = data.parties.customer!.key
     // Never another customer's debts, however long the answer takes.
     if (key !== customer) Object.assign(balance, nothing, { known: !key })
     customer = key
     if (!key) return
-    const reply = await getCommData({
-      response: 'json',
-      list: [
-        {
-          id: 'main',
-          sql: {
-            file: 'GetOrganEndMoney.sql',
-            type: 'IPHONE_Bill',
-            rep_params: {
-              $rep_OrganKey$: quoted(key),
-              $rep_BillKind$: billKind ?? kind.kind,
-              $rep_FormKey$: quoted(data.formKey),
-              $rep_EditState$: data.stored ? 1 : 0,
-            },
-          },
-        },
-      ],
+    const rows = await query('GetOrganEndMoney.sql', 'IPHONE_Bill', {
+      $rep_OrganKey$: quoted(key),
+      $rep_BillKind$: billKind ?? kind.kind,
+      $rep_FormKey$: quoted(data.formKey),
+      $rep_EditState$: data.stored ? 1 : 0,
     }).catch(() => undefined)
-    if (!reply || key !== customer) return
+    if (!rows || own !== newest) return
     balance.known = true
-    const row = reply.main.total ? reply.main.rows[0] : undefined
+    const [row] = rows
     if (!row) return
     const { FSqMoney, FBqMoney, FQmMoney, FAccName } = row
     Object.assign(balance, { FSqMoney: toNumber(FSqMoney), FBqMoney: toNumber(FBqMoney), FQmMoney: toNumber(FQmMoney) })

@@ -1,4 +1,4 @@
-import type { ChangeRow } from '@/api/comm'
+import { keyOf, type ChangeRow } from '@/api/comm'
 import { globalData } from '@/store/login'
 import { toNumber } from '@/utils/numbers'
 import { computedTotals } from '../bill'
@@ -65,8 +65,7 @@ function changesOf(
   before: Map<string, Logged>,
   now: Map<string, Logged>,
 ): [type: string, line: string][] {
-  const { newValue, value } = row.FKey as { newValue?: string; value?: string }
-  const key = newValue ?? value ?? ''
+  const key = keyOf(row)
   const fresh = now.get(key) ?? before.get(key)
   const old = before.get(key) ?? fresh
   if (!old || !fresh) return []

@@ -1,13 +1,8 @@
-import { queryPage, type Row } from '@/api/comm'
+import type { Row } from '@/api/comm'
+import { loadStaff } from '@/api/records'
 import { chooseOne } from '@/components/sheets'
 import { globalData } from '@/store/login'
 import type { Bill, Field, Party } from '../types'
-
-const loadStaff = () =>
-  queryPage('Staffs.sql', 'IPHONE_Comm', { index: 0, size: 1000 }, {
-    $rep_condi$: ' and 1=1',
-    $rep_orderby$: ' FCode ASC',
-  }).then(({ rows }) => rows)
 
 /** The salesman, known by name, and the handler of a bill. */
 export function staffFields(tracer: { column: string; from: string }) {

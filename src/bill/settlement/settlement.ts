@@ -1,18 +1,12 @@
 import Big from 'big.js'
 import { computed, h, markRaw, ref } from 'vue'
-import { getUUID, query, queryPage, type ChangeRow, type Row } from '@/api/comm'
+import { getUUID, keyOf, query, queryPage, type ChangeRow, type Row } from '@/api/comm'
 import { toast } from '@/components/dialogs'
 import { toNumber } from '@/utils/numbers'
 import { quoted } from '@/utils/sql'
 import { choices } from '../choices'
-import type { Settlement } from '../types'
+import type { Party, Settlement } from '../types'
 import SettlementTable from './SettlementTable.vue'
-
-export interface Account {
-  key: string
-  name: string
-  code: string
-}
 
 export interface SettledRow {
   /** Given with the first save that is tried, and kept until one succeeds. */
@@ -21,7 +15,7 @@ export interface SettledRow {
   /** A request to save it has gone out, whatever became of it. */
   sent: boolean
   deleted: boolean
-  account: Account
+  account: Party
   money: string
   remark: string
 }
@@ -99,7 +93,7 @@ const storedRow = (row: Row): SettledRow => ({
   remark: String(row.FRemark ?? ''),
 })
 
-async function readAccounts(): Promise<Account[]> {
+async function readAccounts(): Promise<Party[]> {
   const { rows } = await queryPage('Account.Sql', 'IPHONE_Comm', { index: 0, size: 20 }, { $rep_condi$: ' and 1=1' })
   return rows.map((row) => ({ key: String(row.Fkey), name: String(row.Fname), code: String(row.FCode ?? '') }))
 }
@@ -119,9 +113,4 @@ function changeOf(row: SettledRow, formKey: string): ChangeRow[] {
       FKey: row.saved ? { value: row.key } : { newValue: row.key },
     },
   ]
-}
-
-function keyOf({ FKey }: ChangeRow): string {
-  const { newValue, value } = FKey as { newValue?: string; value?: string }
-  return newValue ?? value ?? ''
 }

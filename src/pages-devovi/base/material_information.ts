@@ -3,16 +3,13 @@ import { keyOf } from '@/picker/deletion'
 import { copies, goodsList, goodsText, marketValue, searched } from '@/picker/goods'
 import { lineAnswer } from '@/picker/line'
 import { list } from '@/picker/list'
-import { edition } from '@/store/login'
+import { edition, goodsIn } from '@/store/login'
 
 const editor = '/pages-devovi/base/add_material_information'
 
-/** Editions whose goods are materials of a kind of their own. */
-const goodsAreMaterials = [2211, 2212, 2221, 2152, 2153]
-
 /** Looks after the materials, or chooses one for a line of a bill. */
 export default list((route) => {
-  const isGoods = goodsAreMaterials.includes(edition())
+  const isGoods = goodsIn(edition()) === 'material'
   return {
     ...goodsList('RawMaterialInfoDetailSum.sql'),
     title: isGoods ? '货品信息' : '材料信息',

@@ -1,6 +1,6 @@
 import { md5 } from '@noble/hashes/legacy.js'
 import { bytesToHex } from '@noble/hashes/utils.js'
-import { getCommData, getNowTime, getUUID, rowsOf, setCommData, upCommData, type ChangeRow, type Row } from '@/api/comm'
+import { getNowTime, getUUID, query, setCommData, upCommData, type ChangeRow, type Row } from '@/api/comm'
 import { upload, uploadFailure } from '@/api/files'
 import { loading } from '@/components/dialogs'
 import { compressed } from '@/platform/pictures'
@@ -18,13 +18,8 @@ export interface Attachment {
   time: string
 }
 
-export async function loadAttachments(billKey: string): Promise<{ rows: Attachment[]; total: number }> {
-  const rep_params = { $rep_MasterKey$: quoted(billKey) }
-  const sql = { file: 'AttachFiles_RepList.Sql', type: 'IPHONE_Comm', rep_params }
-  const reply = await getCommData({ response: 'json', list: [{ id: 'main', sql }] })
-  const rows = rowsOf(reply).map(attachmentOf)
-  return { rows, total: reply.main.total ?? rows.length }
-}
+export const loadAttachments = async (billKey: string): Promise<Attachment[]> =>
+  (await query('AttachFiles_RepList.Sql', 'IPHONE_Comm', { $rep_MasterKey$: quoted(billKey) })).map(attachmentOf)
 
 function attachmentOf(row: Row): Attachment {
   const text = (name: string) => String(row[name] ?? '')

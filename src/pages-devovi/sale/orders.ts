@@ -1,6 +1,7 @@
 import type { BillKind } from '@/bill/kinds'
-import { aWeek, billList, billTotals, dateItem, stateItem } from '@/bill/list'
+import { billList, billTotals, dateItem, stateItem } from '@/bill/list'
 import { approval, billNumber, closing, customers, dates, salesmen, stores } from '@/report/filters'
+import { aWeekAgo } from '@/utils/dates'
 
 /** The lists of both kinds of customer order. */
 export const orderList = (kind: BillKind, salesman: string) =>
@@ -18,7 +19,7 @@ export const orderList = (kind: BillKind, salesman: string) =>
       customers('k_h.FName'),
       stores('c_k.FName'),
       salesmen('b_ry.FName'),
-      dates(aWeek, { column: 'f_m.FFormDate' }),
+      dates(aWeekAgo, { column: 'f_m.FFormDate' }),
     ],
     bar: ['审核状态', '结案状态', '单号 仓库', '客户 业务员', '日期'],
     sort: {

@@ -1,4 +1,5 @@
 import { run } from '@/api/comm'
+import { billKinds, type BillKind } from '@/bill/kinds'
 import type { Params } from '@/screens/stack'
 import { globalData } from '@/store/login'
 import { digits, quoted } from '@/utils/sql'
@@ -47,33 +48,8 @@ export function saveDefault(module: string, { type, field, key, name }: DefaultE
   })
 }
 
-/** The bills by module number, for callers that give no title. */
-export const billNames: Record<string, string> = {
-  12040113: '客户订单',
-  46050001: '客户订单2',
-  12042214: '发货单',
-  12042313: '退货单',
-  23016706: '发货单2',
-  12046607: '退货单2',
-  22011406: '客户订单3',
-  22010601: '发货单3',
-  22010701: '退货单3',
-  22010906: '采购订单',
-  22010101: '采购入库单',
-  22010501: '采购退货单',
-  12021912: '收货单',
-  12022013: '退货单',
-  41020006: '生产入库单',
-  18020301: '生产入库单2',
-  18020401: '退库2',
-  42291201: '尾段入库',
-  42291401: '尾段返修',
-  42290206: '尾段入库2',
-  42290306: '尾段返修2',
-  12031308: '货品期初',
-  12039701: '损益单',
-  18010301: '货品期初2',
-  18040501: '损益单2',
-  12031707: '调拨单',
-  18040704: '调拨单2',
-}
+/** The bill of a module number, for callers that give no title; this screen has always called one by another name. */
+export const billName = (module: string): string | undefined =>
+  module === '22010906'
+    ? '采购订单'
+    : Object.values<BillKind>(billKinds).find(({ modules }) => String(modules[0]) === module)?.title

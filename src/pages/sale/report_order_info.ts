@@ -1,7 +1,8 @@
 import { cardReport } from '@/report/cards'
 import { approval, billNumber, closing, customers, dates, salesmen } from '@/report/filters'
 import { approvalTone, moment } from '@/report/cells'
-import { aWeekAgo, bracketed, colour, goods } from './lines'
+import { aWeekAgo } from '@/utils/dates'
+import { bracketed, colour, goods } from './lines'
 
 export default cardReport({
   title: '订货明细',

@@ -1,10 +1,10 @@
-import { alert, ask, loading, hideLoading, toast } from '@/components/dialogs'
+import { run, runUpdate } from '@/api/comm'
+import { alert, ask, hideLoading, loading, toast } from '@/components/dialogs'
 import { close, reloadBelow, top } from '@/screens/stack'
 import { globalData } from '@/store/login'
 import { checkPermi, right } from '@/utils/permission'
 import { isTold } from '@/utils/request'
 import { quoted } from '@/utils/sql'
-import { run, runUpdate } from './comm'
 
 type Modules = number | readonly number[]
 

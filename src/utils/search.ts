@@ -1,19 +1,26 @@
 import { computed, ref, shallowRef } from 'vue'
 import type { Row } from '@/api/comm'
 
-/** One search: its condition stands, whatever the user sets in the filter bar while its pages arrive. */
-export interface Search {
+export interface Page<One = Row> {
+  rows: One[]
+  /** Rows of the whole result; comes with the first page. */
+  count?: number
+}
+
+/** One search: its condition stands, whatever the user types or sets while its pages arrive. */
+export interface Search<One = Row> {
+  /** Rows of a page; Infinity where one reply holds all. */
   size: number
-  page: (index: number, size: number) => Promise<{ rows: Row[]; count?: number }>
+  page: (index: number, size: number) => Promise<Page<One>>
   totals?: () => Promise<Row | undefined>
 }
 
 /**
- * The rows, count and totals of a report. They change together, when a reply has arrived: a newer request drops
+ * The rows, count and totals of a list or report. They change together, when a reply has arrived: a newer request drops
  * the reply of an older one, and after a failure all stands as it was and can be asked for again.
  */
-export function useSearch(begin: () => Search) {
-  const rows = shallowRef<Row[]>([])
+export function useSearch<One = Row>(begin: () => Search<One>) {
+  const rows = shallowRef<One[]>([])
   const count = ref(0)
   /** The last page in sight, from 1. */
   const page = ref(1)
@@ -23,10 +30,10 @@ export function useSearch(begin: () => Search) {
   const answered = ref(false)
   /** The last reply held less than was asked for. */
   const short = ref(false)
-  /** Counts the answered searches: each one starts at its first row. */
+  /** Counts the searches that have ended: each one starts at its first row. */
   const searches = ref(0)
-  const shown = shallowRef<Search>()
-  const wanted = shallowRef<Search>()
+  const shown = shallowRef<Search<One>>()
+  const wanted = shallowRef<Search<One>>()
   let newest = 0
   let retry = async () => {}
 
@@ -37,7 +44,7 @@ export function useSearch(begin: () => Search) {
   const stale = computed(() => answered.value && wanted.value !== shown.value)
 
   /** Loads one page, or the first `span` pages at once. */
-  async function load(search: Search, number: number, { add = false, span = 1 } = {}): Promise<void> {
+  async function load(search: Search<One>, number: number, { add = false, span = 1 } = {}): Promise<void> {
     const token = ++newest
     retry = () => load(search, number, { add, span })
     wanted.value = search
@@ -59,7 +66,7 @@ export function useSearch(begin: () => Search) {
   }
 
   /** The totals of another search would be worse than none. */
-  async function sum(search: Search): Promise<void> {
+  async function sum(search: Search<One>): Promise<void> {
     totals.value = undefined
     totalsState.value = search.totals ? 'loading' : 'none'
     try {
@@ -86,11 +93,25 @@ export function useSearch(begin: () => Search) {
     searches,
     stale,
     reload: async () => {
-      await load(begin(), 1)
-      searches.value++
+      const search = begin()
+      await load(search, 1)
+      if (search === wanted.value) searches.value++
     },
     /** Loads again what is in sight, so that the list keeps its place. */
     refresh: () => load(begin(), 1, { span: page.value }),
+    /** Loads all that the search finds, at once. */
+    reloadWhole: async () => {
+      await load(begin(), 1, { span: Math.max(1, pages.value) })
+      // The count may have been that of an older search.
+      if (state.value === 'idle' && !complete.value) await load(shown.value!, 1, { span: pages.value })
+    },
+    clear: () => {
+      newest++
+      rows.value = []
+      count.value = 0
+      state.value = 'idle'
+      answered.value = false
+    },
     /** Puts another page in the place of the one in sight. */
     turn: async (to: number) => {
       if (!shown.value || stale.value || to < 1 || to > pages.value || to === page.value) return
@@ -109,4 +130,4 @@ export function useSearch(begin: () => Search) {
   }
 }
 
-export type Results = ReturnType<typeof useSearch>
+export type Results<One = Row> = ReturnType<typeof useSearch<One>>

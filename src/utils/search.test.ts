@@ -1,8 +1,7 @@
 import { expect, test } from 'vitest'
 import type { Row } from '@/api/comm'
-import { useSearch, type Search } from './search'
+import { useSearch, type Page } from './search'
 
-type Page = Awaited<ReturnType<Search['page']>>
 
 /** A server whose replies the test gives when it likes. */
 function slowServer() {
@@ -10,7 +9,7 @@ function slowServer() {
   const sums: { give: (row: Row) => void; fail: () => void }[] = []
   const results = useSearch(() => ({
     size: 2,
-    page: (index, size) => new Promise((give, fail) => asked.push({ index, size, give, fail })),
+    page: (index, size) => new Promise<Page>((give, fail) => asked.push({ index, size, give, fail })),
     totals: () => new Promise((give, fail) => sums.push({ give, fail })),
   }))
   const state = () => ({
@@ -50,6 +49,8 @@ test('a newer search drops the rows and totals of an older one', async () => {
   sums[1]!.give({ sum: 3 })
   await settled()
   expect(state()).toEqual({ rows: [9], count: 1, page: 1, stale: false, totals: undefined })
+  // The late reply doesn't send the list back to its top.
+  expect(results.searches.value).toBe(3)
 })
 
 test('a failed search or page leaves all as it was and can be tried again', async () => {
@@ -105,4 +106,16 @@ test('a refreshed list keeps the pages that were loaded', async () => {
   await settled()
   void results.more()
   expect([state().page, asked[3]]).toEqual([2, expect.objectContaining({ index: 2, size: 2 })])
+})
+
+test('a list can be loaded whole, however many rows it has by now', async () => {
+  const { asked, results, state } = await shown()
+  void results.reloadWhole()
+  expect(asked[1]).toMatchObject({ index: 0, size: 6 })
+  asked[1]!.give({ rows: rows(1, 2, 3, 4, 5, 6), count: 7 })
+  await settled()
+  expect(asked[2]).toMatchObject({ index: 0, size: 8 })
+  asked[2]!.give({ rows: rows(1, 2, 3, 4, 5, 6, 7), count: 7 })
+  await settled()
+  expect([state().rows.length, results.complete.value]).toEqual([7, true])
 })

@@ -1,0 +1,18 @@
+import { eq } from '@/utils/sql'
+import { queryPage, type Row } from './comm'
+
+/** The staff that bills and reports name. */
+export async function loadStaff(): Promise<Row[]> {
+  const order = { $rep_condi$: ' and 1=1', $rep_orderby$: ' FCode ASC' }
+  const { rows } = await queryPage('Staffs.sql', 'IPHONE_Comm', { index: 0, size: 1000 }, order)
+  return rows
+}
+
+/** One style with its colours and sizes; undefined when it was taken out of the catalogue. */
+export async function loadStyle(styleKey: string): Promise<Row | undefined> {
+  const { rows } = await queryPage('Material2.sql', 'IPHONE_Comm', { index: 0, size: 10 }, {
+    $rep_condi$: `and 1=1 and ${eq('FKey', styleKey)}`,
+    $rep_orderby$: 'FCode DESC',
+  })
+  return rows[0]
+}
