@@ -3,6 +3,7 @@ import { alert, toast, whileLoading } from '@/components/dialogs'
 import { systemParam } from '@/store/common'
 import { isTold } from '@/utils/request'
 import { useAuditBill, useDeleteBill } from './auditing'
+import { readHeader, stateOf } from './life'
 import { cloudPrintRequest } from './request'
 import { save } from './saving'
 import type { Bill } from './types'
@@ -19,9 +20,18 @@ export async function audit(bill: Bill): Promise<void> {
   const audited = data.approval === 1
   if (!audited && extras.mayAudit && !(await extras.mayAudit())) return
   const file = audited ? kind.unaudit : kind.audit
-  if (!(await useAuditBill(kind.modules, data.mode === 'saved', data.approval, file, data.formKey))) return
+  if (!(await useAuditBill(kind.modules, data.mode === 'saved', data.approval, file, data.formKey))) {
+    return takeState(bill)
+  }
   data.approval = audited ? 2 : 1
   extras.refresh?.()
+}
+
+/** The server may have done it all the same, or another phone before. */
+async function takeState(bill: Bill): Promise<void> {
+  if (bill.data.mode !== 'saved') return
+  const header = await readHeader(bill).catch(() => undefined)
+  if (header) Object.assign(bill.data, stateOf(header))
 }
 
 export const remove = ({ data, kind }: Bill) =>

@@ -15,6 +15,7 @@ export function party(id: string, label: Field['label'], { picker, event, params
     label,
     as: 'party',
     required: true,
+    hint: '请输入',
     choose: () => pickParty(picker, event, params),
     ...options,
   }

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import type { ChangeSet } from '@/api/comm'
-import { alert } from '@/components/dialogs'
+import { alert, ask } from '@/components/dialogs'
 import { send } from '@/platform/http'
 import addAllot from '@/pages-bill/allot/add_allot'
 import addAllot2 from '@/pages-bill/allot/add_allot2'
@@ -11,6 +11,7 @@ import addInvoice2 from '@/pages-devovi/sale/add_invoice_list2'
 import { openCompany } from '../../tests/company'
 import { createBill } from './bill'
 import type { EntryScreen } from './entryScreen'
+import type { GoodsLines } from './lines/types'
 import { beginNew, copyAsNew, loadBill, modify } from './life'
 import { save } from './saving'
 import type { Bill } from './types'
@@ -166,6 +167,15 @@ test.each(['lines', 'settlement'] as const)('%s taken off after a save without a
   await loadBill(reopened, bill.data.formKey)
   const left = { lines: reopened.lines.count, settlement: reopened.extras.settlement!.count }
   expect(left).toEqual({ ...before, [part]: 0 })
+})
+
+test('a save waits for prices on the way, and stops when they are lost', async () => {
+  const bill = await copyOf(addInvoice)
+  company.fate = (_, body) => (JSON.stringify(body).includes('WithPrice') ? 'lost' : 'answered')
+  void (bill.lines as GoodsLines).reprice()
+  expect(await save(bill)).toBe(false)
+  expect(company.saves()).toHaveLength(0)
+  expect(ask).toHaveBeenCalledWith(expect.objectContaining({ confirm: '重新读取' }))
 })
 
 test('a bill begun while another loads stays new', async () => {

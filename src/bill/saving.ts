@@ -19,6 +19,7 @@ export async function save(bill: Bill): Promise<boolean> {
   saving.add(bill)
   loading('保存中...')
   try {
+    if (lines.ready && !(await lines.ready())) return false
     const problem = data.incomplete || firstFault(bill) || (await changedElsewhere(bill))
     if (problem) return await refuse(problem)
     if (!data.code && !(await takeNumber(bill))) return false

@@ -120,6 +120,7 @@ export type Field =
       from: string
       names: { name: string; code?: string }
       choose: (bill: Bill) => Promise<Party | undefined>
+      hint?: string
       /** A choice with which this check would fail isn't taken. */
       refusedBy?: Check
       chosen?: (bill: Bill) => void

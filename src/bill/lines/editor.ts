@@ -68,8 +68,9 @@ export function useEditor(spec: LineSpec, host: LineHost, lines: ShallowRef<Line
   /** Its price is on the way, and empty until then: nobody types on to a price that isn't its own. */
   function unpriced(row: Row): Line {
     const line = picked(row)
-    if (spec.prices !== 'none') write(line, { price: '', listPrice: '' })
-    return line
+    if (spec.prices === 'none') return line
+    write(line, { price: '', listPrice: '' })
+    return Object.assign(line, { unpriced: true })
   }
 
   const add = (after?: Line) =>
@@ -161,17 +162,32 @@ export function useEditor(spec: LineSpec, host: LineHost, lines: ShallowRef<Line
     void askSaleType(line)
   }
 
+  const onTheWay = new Set<Promise<boolean>>()
+
+  /** True once the price is there; a save waits for it. */
+  function askPrice(line: Line, alsoList = true): Promise<boolean> {
+    const asked = readPrice(line, alsoList).finally(() => onTheWay.delete(asked))
+    onTheWay.add(asked)
+    return asked
+  }
+
+  const priced = async () => (await Promise.all(onTheWay)).every(Boolean)
+
   /** A price typed while the answer was on its way stays. */
-  async function askPrice(line: Line, alsoList = true): Promise<void> {
-    if (spec.prices === 'none') return
+  async function readPrice(line: Line, alsoList: boolean): Promise<boolean> {
+    if (spec.prices === 'none') return true
     const { style } = line
     const before = toNumber(line.values.price)
     try {
       const price = (await host.price?.(summary(line))) ?? (line.values.price || startingPrice(spec))
-      if (line.style !== style || toNumber(line.values.price) !== before) return
+      if (line.style !== style || toNumber(line.values.price) !== before) return true
       write(line, { price: String(price), ...(alsoList && { listPrice: String(price) }) })
+      line.unpriced = false
+      entry.priceCame(line)
+      return true
     } catch (failure) {
       if (!isTold(failure)) void askAgain(line, alsoList)
+      return false
     }
   }
 
@@ -216,7 +232,7 @@ export function useEditor(spec: LineSpec, host: LineHost, lines: ShallowRef<Line
   return {
     ...{ spec, host, lines, entry, busy, newest, quantity, money, summary },
     ...{ add, importLine, replace, chooseOrder, remove, drop, fillAll, write, fold, foldAll, allFolded },
-    ...{ askPrice, askStock, bringUp },
+    ...{ askPrice, priced, askStock, bringUp },
     startsFolded: () => Boolean(spec.fold) && settings.isBillDetailsFold,
     unlinkOrders: () => lines.value.forEach((line) => (line.order = noOrder())),
     colours: choices(async () => (await host.colours?.())?.map(namedOf)),

@@ -22,6 +22,7 @@ export function useEntry(spec: LineSpec) {
 
   function aim(line: Line, place: Place): void {
     settle(target.value?.line)
+    renewed = undefined
     if (line !== follower) follower = undefined
     const text = textAt(line, place)
     const zero = typeof place === 'number' ? text === '0' : !Number(text)
@@ -36,23 +37,37 @@ export function useEntry(spec: LineSpec) {
     if (spec.edition === 'rows') line.values.quantity ||= '0'
   }
 
-  /** Rows whose quantity was typed. Until then the first digit takes the place of the one they start with. */
+  /** Rows whose quantity was typed, and the line whose price came while it was about to be typed. */
   const counted = new WeakSet<Line>()
-  const startsAnew = (line: Line, place: Place, pressed: Key) =>
-    place === 'quantity' && !line.saved && !counted.has(line) && line.values.quantity === spec.newQuantity && /\d/.test(pressed)
+  let renewed: Line | undefined
+
+  function priceCame(line: Line): void {
+    if (target.value?.line === line) renewed = line
+  }
+
+  /** A digit takes the place of what the user hasn't typed: a new row's quantity, a price that has just come. */
+  function startsAnew(line: Line, place: Place): boolean {
+    if (place !== 'quantity') return typeof place !== 'number' && renewed === line
+    return !line.saved && !counted.has(line) && line.values.quantity === spec.newQuantity
+  }
 
   function type(line: Line, place: Place, text: string, keypad = false): void {
-    if (place === 'quantity') counted.add(line)
     if (typeof place === 'number') line.cells[place] = keypad ? cellText(text) : quantityText(text)
-    else if (place === 'quantity') line.values.quantity = quantityText(text)
-    else follower = typePrice(spec, line, place, text, { keypad, follows: follower === line }) ? line : undefined
+    else if (place === 'quantity') {
+      counted.add(line)
+      line.values.quantity = quantityText(text)
+    } else {
+      line.unpriced = false
+      renewed = undefined
+      follower = typePrice(spec, line, place, text, { keypad, follows: follower === line }) ? line : undefined
+    }
   }
 
   function key(pressed: Key): void {
     if (!target.value) return
     const { line, place } = target.value
     if (pressed === '-' && !signed(place)) return
-    const text = startsAnew(line, place, pressed) ? '' : textAt(line, place)
+    const text = /\d/.test(pressed) && startsAnew(line, place) ? '' : textAt(line, place)
     if (pressed !== 'back' || text) type(line, place, press(text, pressed), true)
   }
 
@@ -85,7 +100,7 @@ export function useEntry(spec: LineSpec) {
     return `${colour?.name}\\${sizes[place % sizes.length]?.name}:`
   }
 
-  return { target, aim, type, key, next, leave, caption, signed }
+  return { target, aim, type, key, next, leave, caption, signed, priceCame }
 }
 
 export const textAt = (line: Line, place: Place): string =>

@@ -81,11 +81,15 @@ export function goodsLines(spec: LineSpec, host: LineHost): GoodsLines {
     get styles() {
       return live(lines.value).map(editor.summary)
     },
+    ready: editor.priced,
     check() {
-      const empty = live(lines.value).find((line) => !hasQuantity(spec, line))
-      if (!empty) return undefined
-      editor.bringUp(empty)
-      return '必须要输入数量后才能保存'
+      const shown = live(lines.value)
+      const empty = shown.find((line) => !hasQuantity(spec, line))
+      const unpriced = shown.find((line) => line.unpriced)
+      const faulty = empty ?? unpriced
+      if (!faulty) return undefined
+      editor.bringUp(faulty)
+      return empty ? '必须要输入数量后才能保存' : `款号“${faulty.style.code}”还没有单价`
     },
     changeSets: (formKey) => changeSets(spec, lines.value, formKey, host.header),
     sent: (sets) => (lines.value = takeBack(lines.value, sets)),

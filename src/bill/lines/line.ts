@@ -20,6 +20,8 @@ export interface Line {
   style: Style
   order: OrderLink
   values: Record<Field, string | null>
+  /** Its price has neither come nor been typed. */
+  unpriced: boolean
   /** Texts of the grid, colour by colour. */
   cells: string[]
   /** Keys of the two records that each cell has on the server. */
@@ -54,6 +56,7 @@ export function newLine(spec: LineSpec, style: Style, values: Partial<Line['valu
     folded: false,
     style: markRaw(style),
     order: noOrder(),
+    unpriced: false,
     values: {
       quantity: spec.newQuantity ?? '',
       listPrice: price,

@@ -19,6 +19,8 @@ export interface BillLines {
   readonly count: number
   /** Computed from the lines, whatever the bill's state. */
   readonly totals: { quantity: number; money: number }
+  /** Waits for what a save needs of the server; false when it couldn't be had, and the user has been asked. */
+  ready?(): Promise<boolean>
   /** Why the lines can't be saved as they stand. */
   check(): string | undefined
   /** What to write; keys once given to a new row stay until it is saved. Sets that the bill doesn't have are absent. */

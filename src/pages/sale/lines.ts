@@ -41,5 +41,6 @@ export const lines = ({ file, ...report }: Lines) =>
       },
       initial: 'FCode DESC',
     },
+    countLabel: '合计: ',
     reloadOnShow: true,
   })
