@@ -2,7 +2,6 @@ import type { Row } from '@/api/comm'
 import { approval, billNumber, customers, dates, styles } from '@/report/filters'
 import { tableReport } from '@/report/table'
 import type { Column, Filter, TableReport } from '@/report/types'
-import { toFixed, toNumber } from '@/utils/numbers'
 
 interface Details {
   title: string
@@ -22,8 +21,6 @@ interface Details {
 const quantity = (row: Row) =>
   row.FSizeTotalNum ??
   Object.entries(row).reduce((sum, [field, value]) => (field.startsWith('FSIZE_') ? sum + Number(value) : sum), 0)
-
-const money = (row: Row) => row.FSizeTotalMoney ?? toFixed(Number(quantity(row)) * toNumber(row.FPrice), 2)
 
 /** The lines of orders, shipments or returns: a row for each style and colour of a bill, a column for each size. */
 export const details = ({ title, module, table, file, approvalLabel, fourth, closing, more = [] }: Details) =>
@@ -62,7 +59,7 @@ export const details = ({ title, module, table, file, approvalLabel, fourth, clo
       'sizes',
       { field: 'FPrice', label: '单价', as: 'number' },
       { field: 'FSizeTotalNum', label: '合计数量', value: quantity, total: true },
-      { field: 'FSizeTotalMoney', label: '合计金额', value: money, total: true },
+      { field: 'FSizeTotalMoney', label: '合计金额', total: true },
       { field: 'FMUnit', label: '单位' },
       { field: 'FTRManEx', label: '业务员' },
       { field: 'FHandlerName', label: '经手人' },
