@@ -4,11 +4,10 @@ import { ask } from '@/components/dialogs'
 import { askText } from '@/components/sheets'
 import { useSystemSetting } from '@/store/systemSetting'
 import { toNumber } from '@/utils/numbers'
-import { isTold } from '@/utils/request'
 import { choices } from '../choices'
 import { useEntry } from './entry'
-import { inTurns } from './inTurns'
-import { namedOf, live, moneyOf, newLine, noOrder, quantityOf, readStyle, startingPrice, styleOf, type Line } from './line'
+import { namedOf, live, moneyOf, newLine, noOrder, quantityOf, readStyle, styleOf, type Line } from './line'
+import { usePricing } from './pricing'
 import type { LineSpec } from './spec'
 import { fillCells, stockOf } from './stored'
 import { cellText } from './typing'
@@ -43,6 +42,8 @@ export function useEditor(spec: LineSpec, host: LineHost, lines: ShallowRef<Line
     quantity: quantity(line),
     price: toNumber(line.values.price),
   })
+
+  const { askPrices, priced } = usePricing(spec, host, { lines, summary, came: entry.priceCame })
 
   /** One picker at a time, and no keypad under it. */
   async function picking(work: () => Promise<void>): Promise<void> {
@@ -86,7 +87,7 @@ export function useEditor(spec: LineSpec, host: LineHost, lines: ShallowRef<Line
       const line = insert(picked(imported.style, imported.values), after)
       line.order = imported.order
       if (imported.cells) fillCells(line, imported.cells)
-      if (imported.askPrice) void askPrice(line, false)
+      if (imported.askPrice) void askPrices([line], false)
     })
 
   const replace = (line: Line) =>
@@ -157,51 +158,9 @@ export function useEditor(spec: LineSpec, host: LineHost, lines: ShallowRef<Line
 
   /** After a choice of style or order. */
   function askAll(line: Line): void {
-    void askPrice(line)
+    void askPrices([line])
     void askStock(line)
     void askSaleType(line)
-  }
-
-  const onTheWay = new Set<Promise<boolean>>()
-
-  /** True once the price is there; a save waits for it. */
-  function askPrice(line: Line, alsoList = true): Promise<boolean> {
-    const asked = readPrice(line, alsoList).finally(() => onTheWay.delete(asked))
-    onTheWay.add(asked)
-    return asked
-  }
-
-  const priced = async () => (await Promise.all(onTheWay)).every(Boolean)
-
-  /** A price typed while the answer was on its way stays. */
-  async function readPrice(line: Line, alsoList: boolean): Promise<boolean> {
-    if (spec.prices === 'none') return true
-    const { style } = line
-    const before = toNumber(line.values.price)
-    try {
-      const price = (await host.price?.(summary(line))) ?? (line.values.price || startingPrice(spec))
-      if (line.style !== style || toNumber(line.values.price) !== before) return true
-      write(line, { price: String(price), ...(alsoList && { listPrice: String(price) }) })
-      line.unpriced = false
-      entry.priceCame(line)
-      return true
-    } catch (failure) {
-      if (!isTold(failure)) void askAgain(line, alsoList)
-      return false
-    }
-  }
-
-  const lost = new Map<Line, boolean>()
-
-  /** The user learns that prices are missing before he saves without them. */
-  async function askAgain(line: Line, alsoList: boolean): Promise<void> {
-    lost.set(line, alsoList)
-    if (lost.size > 1) return
-    const again = { text: '部分款号的价格读取失败，请检查网络后重新读取，或手工填写。', confirm: '重新读取' }
-    const agreed = await ask(again)
-    const all = [...lost]
-    lost.clear()
-    if (agreed) await inTurns(all, ([one, also]) => askPrice(one, also))
   }
 
   async function askStock(line: Line): Promise<void> {
@@ -232,7 +191,7 @@ export function useEditor(spec: LineSpec, host: LineHost, lines: ShallowRef<Line
   return {
     ...{ spec, host, lines, entry, busy, newest, quantity, money, summary },
     ...{ add, importLine, replace, chooseOrder, remove, drop, fillAll, write, fold, foldAll, allFolded },
-    ...{ askPrice, priced, askStock, bringUp },
+    ...{ askPrices, priced, askStock, bringUp },
     startsFolded: () => Boolean(spec.fold) && settings.isBillDetailsFold,
     unlinkOrders: () => lines.value.forEach((line) => (line.order = noOrder())),
     colours: choices(async () => (await host.colours?.())?.map(namedOf)),

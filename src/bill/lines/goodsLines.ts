@@ -94,7 +94,7 @@ export function goodsLines(spec: LineSpec, host: LineHost): GoodsLines {
     changeSets: (formKey) => changeSets(spec, lines.value, formKey, host.header),
     sent: (sets) => (lines.value = takeBack(lines.value, sets)),
     settle: (formKey) => settle(host, lines.value, formKey),
-    reprice: async () => void (await inTurns(live(lines.value), editor.askPrice)),
+    reprice: () => editor.askPrices(live(lines.value)),
     unlinkOrders: editor.unlinkOrders,
     printRows: (mode) => printRows(spec, lines.value, way(mode)),
     printStyles: spec.edition === 'grid' ? (mode) => printStyles(spec, lines.value, way(mode)) : undefined,

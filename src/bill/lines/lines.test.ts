@@ -1,12 +1,15 @@
 import { beforeEach, expect, test } from 'vitest'
+import { shallowRef } from 'vue'
 import type { ChangeRow, Holder } from '@/api/comm'
 import { useCommon } from '@/store/common'
 import { changeSets, takeBack } from './changes'
 import { textAt, useEntry, type Place } from './entry'
 import { moneyOf, newLine, type Line } from './line'
+import { usePricing } from './pricing'
 import { printRows } from './print'
 import type { LineSpec } from './spec'
 import { purchaseReturnRows, shipmentGrid, shipmentRows, transferGrid } from './specs'
+import type { LineHost, LineSummary } from './types'
 import type { Key } from './typing'
 
 const entry = (code: string, name: string) => ({ key: `{${code}}`, code, name })
@@ -33,6 +36,18 @@ test.each([
 })
 
 const prices = (line: Line) => [line.values.listPrice, line.values.price, line.values.discount].join(' ')
+
+test.each([
+  ['a new line starts at 10.00, though its field was left empty meanwhile', true, '0 0 10', '10.00 10.00 10'],
+  ['a line that has one keeps it, and its list price', false, '100 80 8', '100 80 8'],
+])('where the server names no price, %s', async (_, unpriced, before, after) => {
+  const [listPrice, price, discount] = before.split(' ')
+  const line = Object.assign(lineOf(shipmentGrid, { listPrice, price, discount }), { unpriced })
+  const editing = { lines: shallowRef([line]), summary: () => ({}) as LineSummary, came: () => {} }
+  const host = { price: async () => undefined } as Partial<LineHost> as LineHost
+  expect(await usePricing(shipmentGrid, host, editing).askPrices([line])).toBe(true)
+  expect(prices(line)).toBe(after)
+})
 
 test.each<[start: string, place: Place, typed: string, then: string]>([
   ['100 100 10', 'discount', '8', '100 80 8'],

@@ -49,7 +49,7 @@ export interface GoodsLines extends BillLines {
   /** Live lines in their order: for the change log, audit checks and questions. */
   readonly styles: readonly LineSummary[]
   /** The prices of all live lines are asked for again and set, the list prices too. */
-  reprice(): Promise<void>
+  reprice(): Promise<unknown>
   /** No line belongs to an order or shipment any more. */
   unlinkOrders(): void
 }
