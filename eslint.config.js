@@ -15,8 +15,6 @@ export default ts.config(
       'vue/multi-word-component-names': 'off',
       eqeqeq: 'error',
       'no-console': 'off',
-      semi: ['error', 'never', { beforeStatementContinuationChars: 'always' }],
-      'max-len': ['error', { code: 120, ignoreUrls: true, ignoreStrings: true, ignoreTemplateLiterals: true }],
     },
   },
 )

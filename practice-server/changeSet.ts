@@ -4,7 +4,10 @@ import { storedDate } from './encoder'
 import { columnsOf, tables, type ColumnType } from './schema'
 
 type Scalar = string | number | boolean | null
-interface Holder { newValue?: Scalar; value?: Scalar }
+interface Holder {
+  newValue?: Scalar
+  value?: Scalar
+}
 type ChangeRow = Record<string, Holder | string>
 
 export interface ChangeSet {
@@ -13,11 +16,16 @@ export interface ChangeSet {
   list: ChangeRow[]
 }
 
-const known = new Map(Object.entries(tables).map(([name, table]) => [name.toLowerCase(), {
-  name,
-  key: table.key,
-  columns: new Map([...columnsOf(table)].map(([column, type]) => [column.toLowerCase(), type])),
-}]))
+const known = new Map(
+  Object.entries(tables).map(([name, table]) => [
+    name.toLowerCase(),
+    {
+      name,
+      key: table.key,
+      columns: new Map([...columnsOf(table)].map(([column, type]) => [column.toLowerCase(), type])),
+    },
+  ]),
+)
 
 export function applyChangeSet(db: Database, set: ChangeSet): void {
   const table = known.get(String(set.__updateTable).toLowerCase())
@@ -40,17 +48,19 @@ export function applyChangeSet(db: Database, set: ChangeSet): void {
 }
 
 function applyRow(
-  db: Database, table: { name: string; key: string }, type: string, columns: Map<string, SqlValue>,
+  db: Database,
+  table: { name: string; key: string },
+  type: string,
+  columns: Map<string, SqlValue>,
 ): void {
   const keyName = table.key.toLowerCase()
   const key = columns.get(keyName)
   if (!key) throw new Refusal(`数据表 ${table.name} 缺少主键的值`)
   if (type === 'insert') {
     const names = [...columns.keys()]
-    db.run(
-      `INSERT INTO ${table.name} (${names.join(', ')}) VALUES (${names.map(() => '?').join(', ')})`,
-      [...columns.values()],
-    )
+    db.run(`INSERT INTO ${table.name} (${names.join(', ')}) VALUES (${names.map(() => '?').join(', ')})`, [
+      ...columns.values(),
+    ])
     return
   }
   if (type === 'delete') {

@@ -10,7 +10,9 @@ type Row = Record<string, string | number | null>
 export async function openClient(options?: Options) {
   const company = await practiceServer(options)
   const server = createServer(company.handle)
-  await new Promise<void>((done) => { server.listen(0, '127.0.0.1', done) })
+  await new Promise<void>((done) => {
+    server.listen(0, '127.0.0.1', done)
+  })
   const address = `http://127.0.0.1:${(server.address() as AddressInfo).port}`
 
   /** Plain HTTP, since the browser that tests imitate would ask for permission first. */
@@ -18,8 +20,14 @@ export async function openClient(options?: Options) {
     new Promise((done, fail) => {
       request(address + path, { method, headers }, (reply) => {
         const parts: Buffer[] = []
-        reply.on('data', (part: Buffer) => parts.push(part)).on('end', () => { done(Buffer.concat(parts)) })
-      }).on('error', fail).end(body)
+        reply
+          .on('data', (part: Buffer) => parts.push(part))
+          .on('end', () => {
+            done(Buffer.concat(parts))
+          })
+      })
+        .on('error', fail)
+        .end(body)
     })
   const post = async (path: string, body: unknown): Promise<Reply> =>
     JSON.parse((await send('POST', path, JSON.stringify(body))).toString()) as Reply
@@ -29,13 +37,19 @@ export async function openClient(options?: Options) {
     ask('query', [{ id: 'main', sql: { file, type: 'IPHONE_Comm', rep_params, page } }])
 
   return {
-    send, post, ask, run,
+    send,
+    post,
+    ask,
+    run,
     update: (...list: Entry[]) => ask('update', list),
     async rows(file: string, parameters?: Parameters): Promise<Row[]> {
       const reply = await run(file, parameters)
       if (reply.__result !== 0) throw new Error(`${file}: ${String(reply.__msg)}`)
       return (reply.main as { rows: Row[] }).rows
     },
-    close: () => new Promise((done) => { server.close(done) }),
+    close: () =>
+      new Promise((done) => {
+        server.close(done)
+      }),
   }
 }

@@ -5,7 +5,10 @@ import { fill, Refusal, type Parameters } from './dialect'
 import { encodeRow, type Row } from './encoder'
 import { findSql, findSummed } from './names'
 
-interface Page { index: number; size: number }
+interface Page {
+  index: number
+  size: number
+}
 export interface RunEntry {
   id?: string
   sql: { file: string; page?: Page; rep_params?: Parameters }
@@ -16,7 +19,10 @@ export type Reply = Record<string, unknown>
 // A check refuses or says nothing: as a result it counts as a run without rows.
 const isCheck = /^SELECT refuse\(/i
 
-interface Result { columns: string[]; values: SqlValue[][] }
+interface Result {
+  columns: string[]
+  values: SqlValue[][]
+}
 
 /** Password digests: practice or not, a password is not kept in the clear. */
 export function digest(userCode: string, password: string): string {
@@ -25,7 +31,9 @@ export function digest(userCode: string, password: string): string {
 
 /** Functions that the SQL files use beside SQLite's own. */
 export function registerFunctions(db: Database, now: () => Date): void {
-  db.create_function('refuse', (text: string) => { throw new Refusal(text) })
+  db.create_function('refuse', (text: string) => {
+    throw new Refusal(text)
+  })
   db.create_function('digest', digest)
   db.create_function('clock', () => {
     const time = now()
@@ -72,8 +80,9 @@ function run(db: Database, { id = 'main', sql }: RunEntry, edition: string): Rep
 }
 
 function lowerNames(parameters: Parameters): Parameters {
-  return Object.fromEntries(Object.entries(parameters).map(([name, value]) =>
-    [name.replaceAll('$', '').toLowerCase(), value]))
+  return Object.fromEntries(
+    Object.entries(parameters).map(([name, value]) => [name.replaceAll('$', '').toLowerCase(), value]),
+  )
 }
 
 function rowsOf(id: string, { columns, values }: Result): Reply {

@@ -16,10 +16,13 @@ export function recordKey(text: string): string {
 
 /** What clients write for their usual database, as this one reads it. Text in quotes stays as it is. */
 export function translate(sql: string): string {
-  return sql.replace(days, '$1 23:59:59$2').replace(parts, (part) =>
-    part.startsWith('\'')
-      ? part.replace(key, (_, digits: string) => `'{${digits.toUpperCase()}}'`)
-      : part.replace(/\bISNULL\s*\(/gi, 'IFNULL('))
+  return sql
+    .replace(days, '$1 23:59:59$2')
+    .replace(parts, (part) =>
+      part.startsWith("'")
+        ? part.replace(key, (_, digits: string) => `'{${digits.toUpperCase()}}'`)
+        : part.replace(/\bISNULL\s*\(/gi, 'IFNULL('),
+    )
 }
 
 /** Fills the parameters of one statement, all in one pass: a value that looks like a parameter stays text. */

@@ -3,13 +3,17 @@ import type { SqlValue } from 'sql.js'
 export type Row = Record<string, SqlValue | boolean>
 
 // Readers of one column spell it differently, and JSON names are case-sensitive: each gets its own.
-const spellings = new Map(`
+const spellings = new Map(
+  `
   FFhNum FFHNum|FKey Fkey|FName Fname|FOriginalPrice FOriginalprice|FQcNum FQCNum|FQmMoney FqmMoney|FQmNum FQMNum
   FRemark Fremark|FRkNum FRKNum|FSFMoney FSfMoney|FSKMoney FskMoney|FSOFormCode FSoFormCode|FSOFormKey FSoFormKey
   FSyNum FSYNum|FThNum FTHNum|FTRMan FTrMan FTrman ftrman|FUsePrice FusePrice|FUseUnit FuseUnit|FXSNum FXsNum
   FYSMoney FysMoney|FBKindKey FBkindKey`
-  .split(/[|\n]/).map((group) => group.trim().split(' ')).filter((group) => group[0])
-  .map((group) => [group[0]?.toLowerCase(), group]))
+    .split(/[|\n]/)
+    .map((group) => group.trim().split(' '))
+    .filter((group) => group[0])
+    .map((group) => [group[0]?.toLowerCase(), group]),
+)
 
 const flags = new Set(['FIsView', 'FAutoCode', 'FIsProduceEx', 'FIsIndependentStore', 'FAllowNegative'])
 

@@ -1,12 +1,23 @@
 import { randomUUID } from 'node:crypto'
 import { extname } from 'node:path'
 
-export interface StoredFile { type: string; bytes: Buffer }
+export interface StoredFile {
+  type: string
+  bytes: Buffer
+}
 
 const types: Record<string, string> = {
-  '.jpg': 'image/jpeg', '.jpeg': 'image/jpeg', '.png': 'image/png', '.gif': 'image/gif', '.bmp': 'image/bmp',
-  '.webp': 'image/webp', '.svg': 'image/svg+xml', '.pdf': 'application/pdf', '.json': 'application/json',
-  '.xls': 'application/vnd.ms-excel', '.html': 'text/html; charset=utf-8',
+  '.jpg': 'image/jpeg',
+  '.jpeg': 'image/jpeg',
+  '.png': 'image/png',
+  '.gif': 'image/gif',
+  '.bmp': 'image/bmp',
+  '.webp': 'image/webp',
+  '.svg': 'image/svg+xml',
+  '.pdf': 'application/pdf',
+  '.json': 'application/json',
+  '.xls': 'application/vnd.ms-excel',
+  '.html': 'text/html; charset=utf-8',
 }
 
 /** Files live in memory under names of the server's own making, so a client's name never reaches a path. */

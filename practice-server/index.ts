@@ -22,7 +22,11 @@ export interface Options {
   customers?: number
 }
 
-interface AccountSet { FSaleDBInstName: string; FAuthenTication: string; FVerId: string }
+interface AccountSet {
+  FSaleDBInstName: string
+  FAuthenTication: string
+  FVerId: string
+}
 export interface Installation {
   accountSets: AccountSet[]
   share: { appId: string; appKey: string; address: string }
@@ -46,7 +50,12 @@ export async function practiceServer({ today, customers }: Options = {}): Promis
   }
 }
 
-interface Company { db: Database; now: () => Date; files: FileStore; apiCodes: Set<string> }
+interface Company {
+  db: Database
+  now: () => Date
+  files: FileStore
+  apiCodes: Set<string>
+}
 
 async function route(company: Company, req: IncomingMessage, res: ServerResponse): Promise<void> {
   const url = new URL(req.url ?? '/', 'http://practice.localhost')
@@ -86,13 +95,19 @@ async function route(company: Company, req: IncomingMessage, res: ServerResponse
 
 function serve({ files }: Company, url: URL, res: ServerResponse): void {
   if (url.pathname === '/privacy') {
-    return send(res, 200, 'text/html; charset=utf-8', `<!doctype html><html lang="zh-CN"><meta charset="utf-8">
+    return send(
+      res,
+      200,
+      'text/html; charset=utf-8',
+      `<!doctype html><html lang="zh-CN"><meta charset="utf-8">
 <meta name="viewport" content="width=device-width"><title>隐私政策</title>
-<h1>隐私政策</h1><p>这里是练习环境。录入的资料只保存在本机内存中，服务停止后即被清除，不会发送到任何地方。</p></html>`)
+<h1>隐私政策</h1><p>这里是练习环境。录入的资料只保存在本机内存中，服务停止后即被清除，不会发送到任何地方。</p></html>`,
+    )
   }
-  const name = url.pathname === '/api/filesvr/get'
-    ? url.searchParams.get('file') ?? ''
-    : /^\/image\/([^/]+)$/.exec(url.pathname)?.[1] ?? ''
+  const name =
+    url.pathname === '/api/filesvr/get'
+      ? (url.searchParams.get('file') ?? '')
+      : (/^\/image\/([^/]+)$/.exec(url.pathname)?.[1] ?? '')
   const file = files.get(name)
   if (file) send(res, 200, file.type, file.bytes)
   else send(res, 404, 'text/plain; charset=utf-8', '没有这个文件')

@@ -1,7 +1,10 @@
 import type { Database } from 'sql.js'
 import { answer, type Reply } from './company'
 
-interface Report { file: string; fields: Record<string, string> }
+interface Report {
+  file: string
+  fields: Record<string, string>
+}
 
 // The older form routes that still have callers: the report file, and which parameter each form field is to it.
 const reports: Record<string, Report> = {
@@ -16,8 +19,12 @@ export function legacyReport(db: Database, path: string, form: URLSearchParams):
   const report = reports[path.split('/').at(-1) ?? '']
   if (!report) return { success: false, message: '没有这个报表', totalCount: 0, data: [], dataSum: [] }
   // Filters carry a marker of their type in front: "1_" a text, "2_" a date.
-  const rep_params = Object.fromEntries(Object.entries(report.fields).map(([field, name]) =>
-    [name, `'${(form.get(field) ?? '').replace(/^[012]_/, '').replaceAll('\'', '\'\'')}'`]))
+  const rep_params = Object.fromEntries(
+    Object.entries(report.fields).map(([field, name]) => [
+      name,
+      `'${(form.get(field) ?? '').replace(/^[012]_/, '').replaceAll("'", "''")}'`,
+    ]),
+  )
   const index = Number(form.get('pageNum') ?? form.get('aPageNum') ?? 1) - 1
   const size = Number(form.get('pageSize') ?? form.get('aPageSize') ?? 20)
   const count = answer(db, [{ sql: { file: `${report.file}Rep`, rep_params } }])

@@ -1,12 +1,15 @@
 import { Refusal, type Parameters } from './dialect'
 import { readText, sqlFiles } from './read'
 
-export interface NamedSql { statements: string[]; constants: Parameters }
+export interface NamedSql {
+  statements: string[]
+  constants: Parameters
+}
 
 // Each SQL file that a client names is a file of that name under sql/, or one of those that share a file: the key is
 // the shared file, the value the names it answers.
 const shared: Record<string, string> = {
-  'approve': `
+  approve: `
     BackPathIntoStorage2_Aprover BackPathIntoStorage_Aprover BackPathRePairStorage2_Aprover
     BackPathRePairStorage_Aprover CashBankDump_Aprover CashCharge_Aprover CustomerOrder3_Approver CustomerOrder_Aprove
     CustomerSale2_Aprove CustomerSale3_Approver CustomerSale_Aprove CustomerSaleReturn2_Aprove
@@ -16,7 +19,7 @@ const shared: Record<string, string> = {
     PurchasingRetStorage2_Approver PurchasingReturnStorage3_Approver PurchasingStorage2_Approver
     PurchasingStorage3_Approver PurchasingStorage_Approver Receipt_Aprover StoreAllot2Bill_Aprover
     StoreAllotBill_Aprover`,
-  'unapprove': `
+  unapprove: `
     BackPathIntoStorage2_AntiApprover BackPathIntoStorage_AntiApprover BackPathRePairStorage2_AntiApprover
     BackPathRePairStorage_AntiApprover CashBankDump_AntiApprover CashCharge_AntiApprover CustomerOrder3_AntiApprover
     CustomerOrder_AntiAprove CustomerSale2_AntiAprove CustomerSale3_AntiApprover CustomerSale_AntiAprove
@@ -36,7 +39,7 @@ const shared: Record<string, string> = {
     PurchasingStorage2_Delete PurchasingStorage3_Delete PurchasingStorage_Delete Receipt_Delete
     StoreAllot2Bill_Del_Check StoreAllotBill_Del_Check`,
   // The tables of this server need no change between editions, and its lines always hold their style line's key.
-  'nothing': `
+  nothing: `
     CheckTableFieldState MakeMaterialBarCode UpdateSzieColorPurStoreBillMasterKey UpdateSzieColorSaleBillMasterKey
     UpdateTableStructure UpdateTableStructureEx`,
   'attribute-lists': 'GetBaseCommAttributeList GetRawBaseCommAttributeList',
@@ -84,7 +87,7 @@ const shared: Record<string, string> = {
   'outsource-list': 'OutSourceRecGoods_ListRep OutSourceRetrnGoods_ListRep',
   'picture-name': `
     UpLoadMaterialPic UpLoadMaterialPic2 UpLoadOrganLpPic UpLoadOrganLpPic2 UpLoadOrganRbPic UpLoadOrganRbPic2`,
-  'price': `
+  price: `
     GetOrderMaterialWithPrice GetOutSourceRecGoodsPrice GetPurchasing3Price GetPurchasingRet3Price
     GetPurchasingStorage2WithPrice GetSale3Price GetSaleMaterialWithPrice GetSaleRetMaterialWithPrice
     Init_ProfitAndLossWithPrice`,
@@ -98,11 +101,18 @@ const shared: Record<string, string> = {
 }
 
 const bills = (table: string, rep_kind: string, type = 1): Parameters => ({ table: `'${table}'`, rep_kind, type })
-const prices = (table: string, kinds: string, column: string): Parameters =>
-  ({ heads: table, lines: `${table}List`, kinds, column })
+const prices = (table: string, kinds: string, column: string): Parameters => ({
+  heads: table,
+  lines: `${table}List`,
+  kinds,
+  column,
+})
 const newestFirst = 'FFormDate DESC, FCode DESC, FMaterialCode, FColorName'
-const lines = (table: string, kinds: string): Parameters =>
-  ({ ...bills(table, kinds), state: 'FApproveStateEx', rep_orderby: newestFirst })
+const lines = (table: string, kinds: string): Parameters => ({
+  ...bills(table, kinds),
+  state: 'FApproveStateEx',
+  rep_orderby: newestFirst,
+})
 const organs = (kind: string): Parameters => ({ rep_OrganKind: `'${kind}'` })
 
 // What a shared file is told beside the client's own parameters, which come first where both name one.
@@ -198,18 +208,34 @@ const constants: Record<string, Parameters> = {
   Init_ProfitAndLossWithPrice: prices('sto_Stock', '0', 'FRefPrice01'),
 }
 
-const files = new Map(sqlFiles().map((file) =>
-  [file.slice(0, -4).toLowerCase(), statementsOf(readText(`sql/${file}`))]))
+const files = new Map(
+  sqlFiles().map((file) => [file.slice(0, -4).toLowerCase(), statementsOf(readText(`sql/${file}`))]),
+)
 
 const definitions = new Map<string, NamedSql>([
-  ...[...files].filter(([name]) => !(name in shared))
+  ...[...files]
+    .filter(([name]) => !(name in shared))
     .map(([name, statements]) => [name, { statements, constants: {} }] as const),
-  ...Object.entries(shared).flatMap(([file, names]) => names.trim().split(/\s+/).map((name) =>
-    [name.toLowerCase(), { statements: files.get(file) ?? missing(file), constants: constants[name] ?? {} }] as const)),
+  ...Object.entries(shared).flatMap(([file, names]) =>
+    names
+      .trim()
+      .split(/\s+/)
+      .map(
+        (name) =>
+          [
+            name.toLowerCase(),
+            { statements: files.get(file) ?? missing(file), constants: constants[name] ?? {} },
+          ] as const,
+      ),
+  ),
 ])
 
 function statementsOf(text: string): string[] {
-  return text.replace(/^\s*--.*$/gm, '').split(/;\s*$/m).map((part) => part.trim()).filter(Boolean)
+  return text
+    .replace(/^\s*--.*$/gm, '')
+    .split(/;\s*$/m)
+    .map((part) => part.trim())
+    .filter(Boolean)
 }
 
 function missing(file: string): never {

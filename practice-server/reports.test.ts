@@ -2,7 +2,9 @@ import { afterAll, beforeAll, expect, test } from 'vitest'
 import { openClient } from './client'
 
 let company: Awaited<ReturnType<typeof openClient>>
-beforeAll(async () => { company = await openClient() })
+beforeAll(async () => {
+  company = await openClient()
+})
 afterAll(() => company.close())
 
 const all = { $rep_condi$: 'and 1=1', $rep_orderby$: 'FCode' }

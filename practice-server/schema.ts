@@ -1,7 +1,13 @@
 // What the clients write, column by column. A change set that names another column is refused,
 // so a misspelt column in a screen shows at once.
-interface Columns { text?: string; number?: string; date?: string }
-interface Table extends Columns { key: string }
+interface Columns {
+  text?: string
+  number?: string
+  date?: string
+}
+interface Table extends Columns {
+  key: string
+}
 export type ColumnType = 'text' | 'number' | 'date'
 
 const author = { text: 'FUpbuilderKey FUpbuilder FUpbuildIP FUpbuilderIP', date: 'FUpbuildTime' }
@@ -43,7 +49,9 @@ export const tables: Record<string, Table> = {
   sal_orderList: table('FKey', goodsLine, { number: 'FPieceNum' }),
   sal_orderList_KH: table('FKey', styleLine),
   pur_Order: table('FFormKey', author, {
-    text: 'FCode FRemark FOrganKey FTracer', number: 'FKind FTotalNum FTotalMoney', date: 'FFormDate',
+    text: 'FCode FRemark FOrganKey FTracer',
+    number: 'FKind FTotalNum FTotalMoney',
+    date: 'FFormDate',
   }),
   pur_OrderList: table('FKey', {
     text: 'FFormKey FMaterialKey FSpec FCalcuItem02 FCalcuItem05 FMUnit FRemark',
@@ -51,38 +59,49 @@ export const tables: Record<string, Table> = {
   }),
   fin_Finance: table('FFormKey', author, {
     text: `FCode FRemark FOrganKey FOrgan1Key FOrgan2Key FOrgan3Key FOrgan4Key FText01 FHandlerKey FTRMan FTRManKey`,
-    number: 'FKind FTotalMoney FOddMoney', date: 'FFormDate',
+    number: 'FKind FTotalMoney FOddMoney',
+    date: 'FFormDate',
   }),
   fin_FinanceList: table('FKey', { text: 'FFormKey FItemName FItemType FRemark', number: 'FMoney' }),
   fin_Init: table('FFormKey', author, {
-    text: 'FCode FRemark FYearKey FSeasonKey', number: 'FKind FTotalMoney', date: 'FFormDate',
+    text: 'FCode FRemark FYearKey FSeasonKey',
+    number: 'FKind FTotalMoney',
+    date: 'FFormDate',
   }),
   fin_InitList: table('FKey', {
-    text: 'FFormKey FOrganKey FTRMan FHandlerKey FRemark', number: 'FMoney FARMoney FAPMoney',
+    text: 'FFormKey FOrganKey FTRMan FHandlerKey FRemark',
+    number: 'FMoney FARMoney FAPMoney',
   }),
   mak_Stock: table('FFormKey', author, {
     text: 'FCode FRemark FOrganKey FOrgan1Key FOrgan2Key',
-    number: 'FKind FTypeIndex FTotalNum', date: 'FFormDate',
+    number: 'FKind FTypeIndex FTotalNum',
+    date: 'FFormDate',
   }),
   mak_StockList: table('FKey', workshopLine),
   mak_StockList_KH: table('FKey', workshopLine),
   mak_StockList_KHNew: table('FKey', workshopLine),
   com_BillInfo: table('FKey', {
-    text: 'FFormKey FApproverKey FApprover', number: 'FApproveState', date: 'FApproveTime',
+    text: 'FFormKey FApproverKey FApprover',
+    number: 'FApproveState',
+    date: 'FApproveTime',
   }),
   com_SMInputList: table('FKey', {
-    text: 'FFormKey FMasterKey FMaterialKey FColorKey FSizeKey', number: 'FNum',
+    text: 'FFormKey FMasterKey FMaterialKey FColorKey FSizeKey',
+    number: 'FNum',
   }),
   com_SettleList: table('FKey', { text: 'FMasterKey FOrganKey FRemark', number: 'FMoney' }),
   com_AttachFiles: table('FKey', author, {
-    text: 'FMasterKey FCaption FRFileName FMd5 FRemark', number: 'FFileSize',
+    text: 'FMasterKey FCaption FRFileName FMd5 FRemark',
+    number: 'FFileSize',
   }),
   com_Details: table('FKey', { text: 'FMasterKey FIndex', number: 'FType' }),
   sys_Logger: table('FKey', {
-    text: 'FINfoKey FINfoCode FModuleFuncIndex FType FMsg FUserKey FUserName', date: 'FTime',
+    text: 'FINfoKey FINfoCode FModuleFuncIndex FType FMsg FUserKey FUserName',
+    date: 'FTime',
   }),
   yun_Print: table('FKey', {
-    text: 'FFormKey FModuleIndex FRemark FIPadID FUserKey', date: 'FCreateTime',
+    text: 'FFormKey FModuleIndex FRemark FIPadID FUserKey',
+    date: 'FCreateTime',
   }),
   bas_Items: table('FKey', author, { text: 'FCode FName FPyName', number: 'FKind FIsDeleted FClosed' }),
   bas_Organ: table('FKey', author, {
@@ -91,11 +110,13 @@ export const tables: Record<string, Table> = {
   }),
   bas_Depot: table('FKey', { text: 'FMasterKey', number: 'FAllowNegative FIsDeleted' }),
   bas_BRUDetail: table('FKey', {
-    text: 'FMasterKey FLinkMan FLinkTel FOfficeAddr FAreaKey FTRManKey', date: 'FUpbuildTime',
+    text: 'FMasterKey FLinkMan FLinkTel FOfficeAddr FAreaKey FTRManKey',
+    date: 'FUpbuildTime',
   }),
   bas_BRCooperation: table('FKey', { text: 'FMasterKey', number: 'FCreditLimit', date: 'FDate' }),
   bas_RLegalPerson: table('FKey', {
-    text: `FMasterKey FName FSex FJob FJobDesc FNativePlace FIdCardNO FHomeAddr FRemark`, date: 'FBirthDay',
+    text: `FMasterKey FName FSex FJob FJobDesc FNativePlace FIdCardNO FHomeAddr FRemark`,
+    date: 'FBirthDay',
   }),
   bas_BRLicence: table('FKey', { text: 'FMasterKey FBusinessLicense' }),
   bas_DeliveryAddr: table('FKey', { text: 'FMasterKey FLinkMan FTel FAddr' }),
@@ -106,7 +127,8 @@ export const tables: Record<string, Table> = {
       FSalePrice03 FSalePrice04 FDiscount02 FMaxStock FMinStock FSupplierControl FClosed FIsDeleted`,
   }),
   Bas_RList: table('FKey', {
-    text: 'FMasterKey FItemKey', number: 'FKind FisNoUsing FIsDeleted FClosed',
+    text: 'FMasterKey FItemKey',
+    number: 'FKind FisNoUsing FIsDeleted FClosed',
   }),
 }
 
@@ -114,7 +136,8 @@ export const tables: Record<string, Table> = {
 export const serverTables: Record<string, Table> = {
   sys_User: table('FKey', {
     text: `FCode FName FPass FStaffKey FAlias FSignature FDeptName FGoveFace FNation FEmail FMobile FPicPath`,
-    number: 'FRoleType FIsView', date: 'FBirthDay',
+    number: 'FRoleType FIsView',
+    date: 'FBirthDay',
   }),
   sys_UserRight: table('FKey', { text: 'FUserKey', number: 'FModuleNum FRightIndex' }),
   bas_Staff: table('FKey', { text: 'FCode FName FPyName', number: 'FIsDeleted' }),
@@ -127,7 +150,9 @@ export const serverTables: Record<string, Table> = {
   bas_SmallKind: table('FKey', { text: 'FBKindKey FSizeGroupKey' }),
   bas_Picture: table('FKey', { text: 'FMasterKey FFile', number: 'FSlot' }),
   mak_Cutting: table('FKey', {
-    text: 'FOrganKey FBedOrder FMaterialKey FColorKey FSizeKey', number: 'FNum', date: 'FFormDate',
+    text: 'FOrganKey FBedOrder FMaterialKey FColorKey FSizeKey',
+    number: 'FNum',
+    date: 'FFormDate',
   }),
 }
 
@@ -151,15 +176,18 @@ export function columnsOf(table: Table): Map<string, ColumnType> {
 const sqlTypes = { text: 'TEXT COLLATE NOCASE', number: 'NUMERIC', date: 'TEXT' }
 
 export function createTables(): string {
-  return Object.entries({ ...tables, ...serverTables }).map(([name, table]) => {
-    const columns = [...columnsOf(table)].map(([column, type]) =>
-      `${column} ${sqlTypes[type]}${column === table.key ? ' PRIMARY KEY NOT NULL' : ''}`)
-    const links = words(table.text).filter((column) => /^(FFormKey|FMasterKey)$/.test(column))
-    return [
-      `CREATE TABLE ${name} (${columns.join(', ')});`,
-      ...links.map((column) => `CREATE INDEX ${name}_${column} ON ${name} (${column});`),
-    ].join('\n')
-  }).join('\n')
+  return Object.entries({ ...tables, ...serverTables })
+    .map(([name, table]) => {
+      const columns = [...columnsOf(table)].map(
+        ([column, type]) => `${column} ${sqlTypes[type]}${column === table.key ? ' PRIMARY KEY NOT NULL' : ''}`,
+      )
+      const links = words(table.text).filter((column) => /^(FFormKey|FMasterKey)$/.test(column))
+      return [
+        `CREATE TABLE ${name} (${columns.join(', ')});`,
+        ...links.map((column) => `CREATE INDEX ${name}_${column} ON ${name} (${column});`),
+      ].join('\n')
+    })
+    .join('\n')
 }
 
 // The families of bills keep their headers and lines in tables of different columns.
@@ -172,14 +200,17 @@ const unions: Record<string, string[]> = {
 
 export function createUnions(): string {
   const columns = (member: string) => columnsOf(tables[member] as Table)
-  return Object.entries(unions).map(([view, members]) => {
-    const all = new Map(members.flatMap((member) => [...columns(member)]))
-    const selects = members.map((member) => {
-      const own = columns(member)
-      const list = [...all].map(([column, type]) =>
-        own.has(column) ? column : `CAST(NULL AS ${type === 'number' ? 'NUMERIC' : 'TEXT'}) AS ${column}`)
-      return `SELECT '${member}' AS FTable, rowid AS FSorted, ${list.join(', ')} FROM ${member}`
+  return Object.entries(unions)
+    .map(([view, members]) => {
+      const all = new Map(members.flatMap((member) => [...columns(member)]))
+      const selects = members.map((member) => {
+        const own = columns(member)
+        const list = [...all].map(([column, type]) =>
+          own.has(column) ? column : `CAST(NULL AS ${type === 'number' ? 'NUMERIC' : 'TEXT'}) AS ${column}`,
+        )
+        return `SELECT '${member}' AS FTable, rowid AS FSorted, ${list.join(', ')} FROM ${member}`
+      })
+      return `CREATE VIEW ${view} AS ${selects.join(' UNION ALL ')};`
     })
-    return `CREATE VIEW ${view} AS ${selects.join(' UNION ALL ')};`
-  }).join('\n')
+    .join('\n')
 }

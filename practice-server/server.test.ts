@@ -4,26 +4,38 @@ import { openClient } from './client'
 import type { ChangeSet } from './changeSet'
 
 let client: Awaited<ReturnType<typeof openClient>>
-beforeAll(async () => { client = await openClient({ today: new Date(2026, 2, 20) }) })
+beforeAll(async () => {
+  client = await openClient({ today: new Date(2026, 2, 20) })
+})
 afterAll(() => client.close())
 
 const text = (value: unknown) => `'${String(value)}'`
 const insert = (table: string, key: string, row: Record<string, unknown>): ChangeSet => ({
-  __updateTable: table, __keyFields: key,
-  list: [{ ...Object.fromEntries(Object.entries(row).map(([name, newValue]) =>
-    [name, { newValue: newValue as string }])), __type: 'insert' }],
+  __updateTable: table,
+  __keyFields: key,
+  list: [
+    {
+      ...Object.fromEntries(Object.entries(row).map(([name, newValue]) => [name, { newValue: newValue as string }])),
+      __type: 'insert',
+    },
+  ],
 })
 const color = (FKey: string, FCode: string) =>
   insert('bas_Items', 'FKey', { FKey, FCode, FName: `颜色${FCode}`, FKind: 51, FIsDeleted: 0 })
 
 test.each([
   ['a function of another dialect', 'CustomerOrder_listRep.sql', 'and 1=1 and ISNULL(f_m.FClosed,0) IN (1)', 1],
-  ['the same words inside a text', 'Customer.sql', ' and FName LIKE \'%ISNULL(%\'', 0],
+  ['the same words inside a text', 'Customer.sql', " and FName LIKE '%ISNULL(%'", 0],
   ['a condition without its "and"', 'Click_StorageEx.sql', 'FIndex =10101', 2],
   ['an empty condition', 'store.SQL', '', 3],
-  ['a quote inside a text', 'Customer.sql', 'AND 1=1 AND FName=\'阿珍\'\'s\'', 0],
-  ['an alternative in brackets', 'Material2.sql', 'and 1=1 and (FCode LIKE \'%a2601%\' or FName LIKE \'%百褶%\')', 2],
-  ['bare dates, the last day included', 'CustomerSale_ListRep', ' and FFormDate BetWeen \'2026-03-20\' AND \'2026-03-20\'', 2],
+  ['a quote inside a text', 'Customer.sql', "AND 1=1 AND FName='阿珍''s'", 0],
+  ['an alternative in brackets', 'Material2.sql', "and 1=1 and (FCode LIKE '%a2601%' or FName LIKE '%百褶%')", 2],
+  [
+    'bare dates, the last day included',
+    'CustomerSale_ListRep',
+    " and FFormDate BetWeen '2026-03-20' AND '2026-03-20'",
+    2,
+  ],
 ])('a condition may hold %s', async (_, file, $rep_condi$, count) => {
   expect(await client.rows(file, { $rep_condi$ })).toHaveLength(count)
 })
@@ -49,9 +61,9 @@ test('a paged list counts all rows with its first page; totals come from the lis
 })
 
 test.each([
-  ['a wrong password', 'Login.sql', { $rep_User$: '\'xiaoli\'', $rep_Pass$: '\'654321\'' }, '用户名或密码错误'],
+  ['a wrong password', 'Login.sql', { $rep_User$: "'xiaoli'", $rep_Pass$: "'654321'" }, '用户名或密码错误'],
   ['a second statement', 'Customer.sql', { $rep_orderby$: '1; DELETE FROM bas_Organ' }, '一次只能执行一条语句'],
-  ['a table that is no temporary one', 'DeleteTmpTable.sql', { $Rep_TempTable$: '\'bas_Organ\'' }, '临时表名称无效'],
+  ['a table that is no temporary one', 'DeleteTmpTable.sql', { $Rep_TempTable$: "'bas_Organ'" }, '临时表名称无效'],
   ['an unknown file', 'Nothing.sql', {}, '服务器没有文件 Nothing.sql'],
 ])('%s is refused in words for the user', async (_, file, parameters, words) => {
   expect(await client.run(file, parameters)).toEqual({ __result: 1, __msg: `(1)${words}` })
@@ -60,7 +72,10 @@ test.each([
 test('an account set with a handshake answers only calls that carry its code', async () => {
   const list = [{ id: 'main', sql: { file: 'GetCrop.sql' } }]
   const body = { datasource: 'jincheng2222', list }
-  expect(await client.post('/api/db_query', body)).toMatchObject({ __result: 1, __msg: expect.stringContaining('[403]') })
+  expect(await client.post('/api/db_query', body)).toMatchObject({
+    __result: 1,
+    __msg: expect.stringContaining('[403]'),
+  })
   const { apicode } = await client.post('/api/dssAuthentication/shake', { authentication: 'practice-handshake' })
   expect(await client.post(`/api/db_query?apicode=${String(apicode)}`, body)).toMatchObject({ __result: 0 })
   expect(await client.post('/api/db_query?apicode=old', body)).toMatchObject({ __result: 1 })
@@ -70,8 +85,10 @@ test('a request of several change sets is saved whole or not at all', async () =
   const [good, other] = ['{aaaaaaaa-0000-4000-8000-000000000001}', '{aaaaaaaa-0000-4000-8000-000000000002}']
   const count = async () => (await client.rows('Color.sql')).length
   const before = await count()
-  expect(await client.update(color(good, '91'), insert('bas_Items', 'FKey', { FKey: other, FColour: '红' })))
-    .toEqual({ __result: 1, __msg: '(1)数据表 bas_Items 没有字段 FColour' })
+  expect(await client.update(color(good, '91'), insert('bas_Items', 'FKey', { FKey: other, FColour: '红' }))).toEqual({
+    __result: 1,
+    __msg: '(1)数据表 bas_Items 没有字段 FColour',
+  })
   expect(await client.update(color(good, '91'), color(good, '92'))).toMatchObject({ __result: 1 })
   expect(await count()).toBe(before)
   expect(await client.update(color(good, '91'), color(other, '92'))).toMatchObject({ __result: 0 })
@@ -81,34 +98,54 @@ test('a request of several change sets is saved whole or not at all', async () =
 test('a shipment moves stock and balance when it is audited, and back when that is undone', async () => {
   const [style] = await client.rows('Material2.sql')
   const [customer] = await client.rows('Customer.sql')
-  const [store] = await client.rows('Store.sql', { $rep_condi$: 'and FName =\'成品总仓\'' })
-  const [FColorKey, FSizeKey] = ['FColorList', 'FSizeList'].map((list) =>
-    (JSON.parse(String(style?.[list])) as { FKey: string }[])[0]?.FKey)
+  const [store] = await client.rows('Store.sql', { $rep_condi$: "and FName ='成品总仓'" })
+  const [FColorKey, FSizeKey] = ['FColorList', 'FSizeList'].map(
+    (list) => (JSON.parse(String(style?.[list])) as { FKey: string }[])[0]?.FKey,
+  )
   const { code } = await client.post('/api/vtAPI/makecode', { datasourceid: 'jincheng2262', id: 'khfhd' })
   expect(code).toMatch(/^XSD-260320-\d{4}$/)
 
   const FFormKey = '{bbbbbbbb-0000-4000-8000-000000000001}'
-  const run = { $rep_key$: text(FFormKey), $rep_Userkey$: '\'\'', $rep_UserName$: '\'管理员\'', $rep_User$: '\'管理员\'' }
+  const run = { $rep_key$: text(FFormKey), $rep_Userkey$: "''", $rep_UserName$: "'管理员'", $rep_User$: "'管理员'" }
   const figures = async () => {
     const stock = await client.rows('GetFMaterialStorageDetialNum.Sql', {
-      $rep_StorageKey$: text(store?.FKey), $rep_MaterialKey$: text(style?.FKey),
+      $rep_StorageKey$: text(store?.FKey),
+      $rep_MaterialKey$: text(style?.FKey),
     })
     const [balance] = await client.rows('GetOrganEndMoney.sql', {
-      $rep_OrganKey$: text(customer?.FKey), $rep_BillKind$: 1003, $rep_FormKey$: '\'\'', $rep_EditState$: 0,
+      $rep_OrganKey$: text(customer?.FKey),
+      $rep_BillKind$: 1003,
+      $rep_FormKey$: "''",
+      $rep_EditState$: 0,
     })
-    return [stock.find((cell) => cell.FColorKey === FColorKey && cell.FSizeKey === FSizeKey)?.FNum, balance?.FQmMoney]
-      .map(Number)
+    return [
+      stock.find((cell) => cell.FColorKey === FColorKey && cell.FSizeKey === FSizeKey)?.FNum,
+      balance?.FQmMoney,
+    ].map(Number)
   }
   const before = await figures()
   const saved = await client.update(
     insert('sto_Stock', 'FFormKey', {
-      FFormKey, FCode: code, FFormDate: '2026-3-20 9:05:07', FOrganKey: customer?.FKey, FOrgan1Key: store?.FKey,
-      FOrgan2Key: customer?.FKey, FKind: '1003', FTotalNum: '3', FTotalMoney: '30.3',
+      FFormKey,
+      FCode: code,
+      FFormDate: '2026-3-20 9:05:07',
+      FOrganKey: customer?.FKey,
+      FOrgan1Key: store?.FKey,
+      FOrgan2Key: customer?.FKey,
+      FKind: '1003',
+      FTotalNum: '3',
+      FTotalMoney: '30.3',
     }),
     insert('com_BillInfo', 'FKey', { FKey: '{bbbbbbbb-0000-4000-8000-000000000002}', FFormKey, FApproveState: '0' }),
     insert('sto_StockList', 'FKey', {
-      FKey: '{bbbbbbbb-0000-4000-8000-000000000003}', FFormKey, FMaterialKey: style?.FKey, FColorKey, FSizeKey, FNum: '3',
-      FPrice: '10.1', FMoney: '30.299999999999997',
+      FKey: '{bbbbbbbb-0000-4000-8000-000000000003}',
+      FFormKey,
+      FMaterialKey: style?.FKey,
+      FColorKey,
+      FSizeKey,
+      FNum: '3',
+      FPrice: '10.1',
+      FMoney: '30.299999999999997',
     }),
   )
   expect(saved).toMatchObject({ __result: 0 })
@@ -129,35 +166,51 @@ test('a shipment moves stock and balance when it is audited, and back when that 
 
 test('a warehouse that allows no negative stock refuses to send what it has not got', async () => {
   const [transfer] = await client.rows('StoreAllotBill_ListRep.sql', { $rep_condi$: 'and FApproveState = 0' })
-  const key = { $rep_key$: text(transfer?.FFormKey), $rep_Userkey$: '\'\'', $rep_UserName$: '\'\'' }
+  const key = { $rep_key$: text(transfer?.FFormKey), $rep_Userkey$: "''", $rep_UserName$: "''" }
   const holder = (newValue: unknown) => ({ newValue: newValue as string })
   // Back from the shop to the main warehouse, and more than the shop has.
   const [{ FInStoreKey, FOutStoreKey } = {}] = await client.rows('StoreAllotBill_Main_Edit.Sql', key)
   const [line] = await client.rows('StoreAllotBill_DetailEdit.Sql', key)
-  await client.update({
-    __updateTable: 'sto_stock', __keyFields: 'FFormKey', list: [{
-      FFormKey: { value: String(transfer?.FFormKey) }, __type: 'update',
-      FOrgan1Key: holder(FInStoreKey), FOrgan2Key: holder(FOutStoreKey),
-    }],
-  }, {
-    __updateTable: 'sto_stockList', __keyFields: 'FKey',
-    list: [{ FKey: { value: String(line?.FKey) }, FNum: holder('5000'), __type: 'update' }],
-  })
+  await client.update(
+    {
+      __updateTable: 'sto_stock',
+      __keyFields: 'FFormKey',
+      list: [
+        {
+          FFormKey: { value: String(transfer?.FFormKey) },
+          __type: 'update',
+          FOrgan1Key: holder(FInStoreKey),
+          FOrgan2Key: holder(FOutStoreKey),
+        },
+      ],
+    },
+    {
+      __updateTable: 'sto_stockList',
+      __keyFields: 'FKey',
+      list: [{ FKey: { value: String(line?.FKey) }, FNum: holder('5000'), __type: 'update' }],
+    },
+  )
   expect(await client.run('StoreAllotBill_Aprover.Sql', key)).toMatchObject({
-    __result: 1, __msg: expect.stringContaining('库存不足：档口仓'),
+    __result: 1,
+    __msg: expect.stringContaining('库存不足：档口仓'),
   })
   expect(await client.rows('StoreAllotBill_Main_Edit.Sql', key)).toMatchObject([{ FApproveState: 0 }])
 })
 
-test('an uploaded file comes back under a name of the server\'s own', async () => {
+test("an uploaded file comes back under a name of the server's own", async () => {
   const bytes = Buffer.from([0, 13, 10, 45, 45, 255])
   const body = Buffer.concat([
-    Buffer.from('--x\r\nContent-Disposition: form-data; name="filedata"; filename="../../照片.PNG"\r\n\r\n'), bytes,
+    Buffer.from('--x\r\nContent-Disposition: form-data; name="filedata"; filename="../../照片.PNG"\r\n\r\n'),
+    bytes,
     Buffer.from('\r\n--x--\r\n'),
   ])
-  const reply = JSON.parse((await client.send('POST', '/api/filesvr/upload?randfile=1&type=image', body, {
-    'Content-Type': 'multipart/form-data; boundary=x',
-  })).toString()) as { file: string; url: string }
+  const reply = JSON.parse(
+    (
+      await client.send('POST', '/api/filesvr/upload?randfile=1&type=image', body, {
+        'Content-Type': 'multipart/form-data; boundary=x',
+      })
+    ).toString(),
+  ) as { file: string; url: string }
   expect(reply).toMatchObject({ __result: 0, file: expect.stringMatching(/^[0-9a-f]{32}\.png$/) })
   expect(await client.send('GET', reply.url)).toEqual(bytes)
   expect(await client.send('GET', `/api/filesvr/get?file=${reply.file}&type=image&down=1`)).toEqual(bytes)

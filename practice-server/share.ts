@@ -6,14 +6,23 @@ import type { FileStore } from './files'
 import type { Installation } from './index'
 import { pdf } from './pdf'
 
-interface Document { title: string; facts: [string, unknown][]; columns: [string, string][]; rows: Row[] }
+interface Document {
+  title: string
+  facts: [string, unknown][]
+  columns: [string, string][]
+  rows: Row[]
+}
 
 /** The share service: a signed request for a bill or a statement, answered with the address of a document. */
 export function shareDocument(
-  { db, files }: { db: Database; files: FileStore }, { share }: Installation, query: URLSearchParams,
+  { db, files }: { db: Database; files: FileStore },
+  { share }: Installation,
+  query: URLSearchParams,
   request: Record<string, unknown>,
 ): Reply {
-  const sign = createHmac('sha1', share.appKey).update(share.appId + query.get('timestamp')).digest('base64')
+  const sign = createHmac('sha1', share.appKey)
+    .update(share.appId + query.get('timestamp'))
+    .digest('base64')
   // The signature travels unescaped, so its "+" arrive as blanks.
   const sent = (query.get('sign') ?? '').replaceAll(' ', '+')
   if (query.get('appid') !== share.appId || query.get('appkey') !== share.appKey || sent !== sign) {
@@ -26,8 +35,9 @@ export function shareDocument(
 }
 
 function rows(db: Database, file: string, parameters: Record<string, unknown>): Row[] {
-  const rep_params = Object.fromEntries(Object.entries(parameters).map(([name, value]) =>
-    [name, `'${String(value).replaceAll('\'', '\'\'')}'`]))
+  const rep_params = Object.fromEntries(
+    Object.entries(parameters).map(([name, value]) => [name, `'${String(value).replaceAll("'", "''")}'`]),
+  )
   const reply = answer(db, [{ sql: { file, rep_params } }])
   return (reply.main as { rows: Row[] } | undefined)?.rows ?? []
 }
@@ -37,10 +47,22 @@ function bill(db: Database, request: Record<string, unknown>): Document | undefi
   if (!head) return undefined
   return {
     title: `单据 ${head.FCode}`,
-    facts: [['往来单位', head.FOrganName], ['日期', head.FBillDate], ['数量', head.FTotalNum], ['金额', head.FTotalMoney],
-      ['备注', head.FRemark]],
-    columns: [['FMaterialCode', '款号'], ['FMaterialName', '款名'], ['FColorName', '颜色'], ['FSizeName', '尺码'],
-      ['FNum', '数量'], ['FPrice', '单价'], ['FMoney', '金额']],
+    facts: [
+      ['往来单位', head.FOrganName],
+      ['日期', head.FBillDate],
+      ['数量', head.FTotalNum],
+      ['金额', head.FTotalMoney],
+      ['备注', head.FRemark],
+    ],
+    columns: [
+      ['FMaterialCode', '款号'],
+      ['FMaterialName', '款名'],
+      ['FColorName', '颜色'],
+      ['FSizeName', '尺码'],
+      ['FNum', '数量'],
+      ['FPrice', '单价'],
+      ['FMoney', '金额'],
+    ],
     rows: rows(db, 'ShareLines', { key: request.formkey }),
   }
 }
@@ -49,9 +71,18 @@ function statement(db: Database, request: Record<string, unknown>): Document {
   const lines = rows(db, 'ShareStatement', { key: request.formkey, start: request.startdate, end: request.enddate })
   return {
     title: `对账单 ${lines[0]?.FOrganName ?? ''}`,
-    facts: [['起', request.startdate], ['止', request.enddate]],
-    columns: [['FBillDate', '日期'], ['FCode', '单号'], ['FARMoney', '应收'], ['FReceivedMoney', '收款'], ['FAPMoney', '应付'],
-      ['FPaidMoney', '付款']],
+    facts: [
+      ['起', request.startdate],
+      ['止', request.enddate],
+    ],
+    columns: [
+      ['FBillDate', '日期'],
+      ['FCode', '单号'],
+      ['FARMoney', '应收'],
+      ['FReceivedMoney', '收款'],
+      ['FAPMoney', '应付'],
+      ['FPaidMoney', '付款'],
+    ],
     rows: lines,
   }
 }
@@ -59,7 +90,10 @@ function statement(db: Database, request: Record<string, unknown>): Document {
 function render(document: Document, form: string): [ending: string, bytes: Buffer] {
   const { title, facts, columns, rows } = document
   const lines = [
-    title, ...facts.map(([name, value]) => `${name}：${value ?? ''}`), '', columns.map(([, name]) => name).join('  '),
+    title,
+    ...facts.map(([name, value]) => `${name}：${value ?? ''}`),
+    '',
+    columns.map(([, name]) => name).join('  '),
     ...rows.map((row) => columns.map(([column]) => row[column] ?? '').join('  ')),
   ]
   if (form === '1') return ['.pdf', pdf(lines)]
@@ -70,8 +104,18 @@ function render(document: Document, form: string): [ending: string, bytes: Buffe
 <title>${escape(title)}</title><style>body{font:16px sans-serif;margin:16px}table{border-collapse:collapse}
 td,th{border:1px solid #ccc;padding:4px 8px}</style><h1>${escape(title)}</h1>
 ${facts.map(([name, value]) => `<p>${escape(name)}：${escape(value)}</p>`).join('')}
-<table>${cells('th', columns.map(([, name]) => name))}
-${rows.map((row) => cells('td', columns.map(([column]) => row[column]))).join('\n')}</table></html>`
+<table>${cells(
+    'th',
+    columns.map(([, name]) => name),
+  )}
+${rows
+  .map((row) =>
+    cells(
+      'td',
+      columns.map(([column]) => row[column]),
+    ),
+  )
+  .join('\n')}</table></html>`
   return [form === '2' ? '.xls' : '.html', Buffer.from(page)]
 }
 
@@ -82,5 +126,8 @@ ${lines.map((line, index) => `<text x="24" y="${index * 28 + 40}">${escape(line)
 }
 
 function escape(value: unknown): string {
-  return String(value ?? '').replaceAll('&', '&amp;').replaceAll('<', '&lt;').replaceAll('>', '&gt;')
+  return String(value ?? '')
+    .replaceAll('&', '&amp;')
+    .replaceAll('<', '&lt;')
+    .replaceAll('>', '&gt;')
 }

@@ -25,24 +25,40 @@ const deserted = await listen(() => {})
 await new Promise((done) => servers.pop()!.close(done))
 
 const installation = {
-  accountSets: [null, { FSaleHost: '127.0.0.1', FSalePort: dataServer }, { FSaleHost: '127.0.0.1', FSalePort: deserted }],
+  accountSets: [
+    null,
+    { FSaleHost: '127.0.0.1', FSalePort: dataServer },
+    { FSaleHost: '127.0.0.1', FSalePort: deserted },
+  ],
   share: { address: 'https://share.example' },
 }
-const port = await listen(gateway(() => hostsOf(installation as never), () => {}))
+const port = await listen(
+  gateway(
+    () => hostsOf(installation as never),
+    () => {},
+  ),
+)
 
 const ask = (path: string, headers = {}) =>
   new Promise<string>((answer) => {
-    const call = request({ port, host: '127.0.0.1', method: 'POST', path: `/gateway/${path}`, headers }, async (reply) => {
-      let body = ''
-      for await (const part of reply) body += String(part)
-      answer(`${reply.statusCode} ${body}`)
-    })
+    const call = request(
+      { port, host: '127.0.0.1', method: 'POST', path: `/gateway/${path}`, headers },
+      async (reply) => {
+        let body = ''
+        for await (const part of reply) body += String(part)
+        answer(`${reply.statusCode} ${body}`)
+      },
+    )
     call.on('error', () => answer('broken connection')).end('{"a":1}')
   })
 
 test.each([
-  ['a configured server answers with its own status and body', `127.0.0.1:${dataServer}/api/db_query?a=b`, {},
-    '504 POST /api/db_query?a=b {"a":1}'],
+  [
+    'a configured server answers with its own status and body',
+    `127.0.0.1:${dataServer}/api/db_query?a=b`,
+    {},
+    '504 POST /api/db_query?a=b {"a":1}',
+  ],
   ['one that is out of reach is a broken connection', `127.0.0.1:${deserted}/api/db_query`, {}, 'broken connection'],
   ['another server is not asked', 'localhost:443/', {}, '403 '],
   ['nor is any for the page of another site', `127.0.0.1:${dataServer}/`, { 'Sec-Fetch-Site': 'cross-site' }, '403 '],

@@ -2,6 +2,7 @@ import { findChromium } from './chromium.mjs'
 import { install, runPackage } from './install.mjs'
 
 install()
+runPackage('prettier/bin/prettier.cjs', ['--check', '--log-level', 'warn', '.'])
 runPackage('vue-tsc/bin/vue-tsc.js', ['--noEmit'])
 runPackage('eslint/bin/eslint.js', ['.'])
 runPackage('vitest/vitest.mjs', ['run'])

@@ -20,7 +20,9 @@ export async function openClerk(who?: Parameters<typeof logIn>[1]) {
     },
     /** What a field of the bill's header says. */
     shown(label: string | RegExp) {
-      const field = screen().locator('label').filter({ has: page.getByText(label, { exact: true }) })
+      const field = screen()
+        .locator('label')
+        .filter({ has: page.getByText(label, { exact: true }) })
       return field.locator('output, button').innerText()
     },
     async addStyle(code: string, button = '新增') {

@@ -39,8 +39,11 @@ export function drawn(bytes: Uint8Array): string {
       const data = lines[++i]!.slice(3)
       const version = capacities.findIndex((most) => data.length <= most) + 1
       const side = 5 * (17 + 4 * version)
-      shapes.push(`<rect x="${b}" y="${c}" width="${side}" height="${side}" fill="none" stroke="#000" stroke-width="5"/>`)
-    } else if (command && !['ENDQR', 'PRINT', 'ZPROTATE0'].includes(command)) throw new Error(`unknown command ${lines[i]}`)
+      shapes.push(
+        `<rect x="${b}" y="${c}" width="${side}" height="${side}" fill="none" stroke="#000" stroke-width="5"/>`,
+      )
+    } else if (command && !['ENDQR', 'PRINT', 'ZPROTATE0'].includes(command))
+      throw new Error(`unknown command ${lines[i]}`)
   }
   return (
     `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" font-family="monospace">` +

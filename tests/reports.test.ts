@@ -14,19 +14,22 @@ afterAll(async () => {
 
 /** Each total of the table on the screen, beside the sum of what stands above it. */
 const totalsAndSums = () =>
-  clerk.screen().locator('.data-table').evaluate((table) => {
-    const cellsOf = (rows: Iterable<Element>) => [...rows].flatMap((row) => [...row.querySelectorAll('.cell')])
-    const textsOf = (rows: Iterable<Element>) => cellsOf(rows).map((cell) => cell.textContent)
-    const labels = textsOf(table.querySelectorAll('.head'))
-    const rows = [...table.querySelectorAll('.rows > :first-child > .row')].map((_, at) =>
-      textsOf(table.querySelectorAll(`[data-at="${at}"]`)),
-    )
-    return textsOf(table.querySelectorAll('.foot')).flatMap((total, column) => {
-      if (!/^-?[\d.]+$/.test(total)) return []
-      const sum = rows.reduce((sum, row) => sum + Number(row[column]), 0)
-      return [{ label: labels[column], total: Number(total), sum: Math.round(sum * 100) / 100 }]
+  clerk
+    .screen()
+    .locator('.data-table')
+    .evaluate((table) => {
+      const cellsOf = (rows: Iterable<Element>) => [...rows].flatMap((row) => [...row.querySelectorAll('.cell')])
+      const textsOf = (rows: Iterable<Element>) => cellsOf(rows).map((cell) => cell.textContent)
+      const labels = textsOf(table.querySelectorAll('.head'))
+      const rows = [...table.querySelectorAll('.rows > :first-child > .row')].map((_, at) =>
+        textsOf(table.querySelectorAll(`[data-at="${at}"]`)),
+      )
+      return textsOf(table.querySelectorAll('.foot')).flatMap((total, column) => {
+        if (!/^-?[\d.]+$/.test(total)) return []
+        const sum = rows.reduce((sum, row) => sum + Number(row[column]), 0)
+        return [{ label: labels[column], total: Number(total), sum: Math.round(sum * 100) / 100 }]
+      })
     })
-  })
 
 test.each([
   ['销售', '订货明细', '合计数量'],

@@ -45,7 +45,12 @@ test('an order is taken, shipped in part by import, and some of it comes back', 
   await clerk.choose('客户', '温州')
   await clerk.choose('仓库', '成品总仓')
   await clerk.tap('从发货单引入')
-  await clerk.screen().locator('li').filter({ hasText: /A2603[^]*发货数量: *5/ }).first().tap()
+  await clerk
+    .screen()
+    .locator('li')
+    .filter({ hasText: /A2603[^]*发货数量: *5/ })
+    .first()
+    .tap()
   await clerk.tap('确定')
   await expect.poll(() => clerk.shown('单据总数')).toBe('5')
   await clerk.type(1, '2')
@@ -59,7 +64,11 @@ test('an order is taken, shipped in part by import, and some of it comes back', 
   await clerk.menu('销售', '发货')
   await clerk.choose('客户', '温州')
   await clerk.tap('从订单中引入')
-  await clerk.screen().locator('li').filter({ hasText: /A2603[^]*剩余数量: *7/ }).waitFor()
+  await clerk
+    .screen()
+    .locator('li')
+    .filter({ hasText: /A2603[^]*剩余数量: *7/ })
+    .waitFor()
 })
 
 test('a shipment moves stock once it is audited; it is copied, opened again and deleted', async () => {

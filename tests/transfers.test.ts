@@ -25,12 +25,16 @@ async function stockIn(store: string): Promise<number> {
 
 test.each([
   ['with a grid', '调拨', async () => clerk.type(1, '6')],
-  ['with a row for each style', '调拨2', async () => {
-    await clerk.screen().getByText('数量:', { exact: true }).tap()
-    await clerk.page.locator('.keypad').getByText('清空', { exact: true }).tap()
-    await clerk.page.locator('.keypad').getByText('6', { exact: true }).tap()
-    await clerk.page.locator('.keypad').getByText('完成', { exact: true }).tap()
-  }],
+  [
+    'with a row for each style',
+    '调拨2',
+    async () => {
+      await clerk.screen().getByText('数量:', { exact: true }).tap()
+      await clerk.page.locator('.keypad').getByText('清空', { exact: true }).tap()
+      await clerk.page.locator('.keypad').getByText('6', { exact: true }).tap()
+      await clerk.page.locator('.keypad').getByText('完成', { exact: true }).tap()
+    },
+  ],
 ])('goods moved %s leave one warehouse and arrive in the other', async (edition, entry, enter) => {
   const grid = edition === 'with a grid'
   const before = grid ? [await stockIn('成品总仓'), await stockIn('档口仓')] : []

@@ -33,20 +33,28 @@ export interface Base {
 const transfer = 4
 const accountTypes: Record<string, number> = { 现金: 0, 微信收款: 1 }
 
-const records = (text: string) => text.trim().split(/[|\n]/).map((line) => line.trim().split(' '))
+const records = (text: string) =>
+  text
+    .trim()
+    .split(/[|\n]/)
+    .map((line) => line.trim().split(' '))
 
 export function fillBase(writer: Writer, files: FileStore, today: Date, customers: number): Base {
   const items = fillItems(writer, today)
   fillTypes(writer)
-  const staff = records(data.staff).map(([FCode = '', name = '', FPyName = '']) =>
-    ({ name, key: writer.add('bas_Staff', { FCode, FName: name, FPyName, FIsDeleted: 0 }) }))
+  const staff = records(data.staff).map(([FCode = '', name = '', FPyName = '']) => ({
+    name,
+    key: writer.add('bas_Staff', { FCode, FName: name, FPyName, FIsDeleted: 0 }),
+  }))
   const contacts = new Map<string, Values>()
   const organ = fillOrganisations(writer, staff, contacts, customers)
   const styles = fillStyles(writer, files, items, today)
   const materials = fillMaterials(writer, items, today)
   const user = fillUsers(writer, staff)
   writer.add('sys_Company', {
-    FName: data.company.name, FFullName: data.company.fullName, FCOName: data.company.motto,
+    FName: data.company.name,
+    FFullName: data.company.fullName,
+    FCOName: data.company.motto,
   })
   for (const [FParaCode = '', value, FName = ''] of records(data.parameters)) {
     writer.insert('sys_Parameter', { FParaCode, FName, FValue: Number(value) })
@@ -57,7 +65,14 @@ export function fillBase(writer: Writer, files: FileStore, today: Date, customer
   }
   const byName = (kind: string) => records(kind).map(([, name = '']) => organ.get(name) ?? '')
   return {
-    organ, contacts, items, staff, styles, materials, user, customers: byName(data.customers),
+    organ,
+    contacts,
+    items,
+    staff,
+    styles,
+    materials,
+    user,
+    customers: byName(data.customers),
     sizes: ['S', 'M', 'L', 'XL', 'XXL'].map((name) => items.get(`50${name}`) ?? ''),
   }
 }
@@ -102,12 +117,21 @@ function fillTypes(writer: Writer): void {
 }
 
 const bindings: Record<string, [level: string, index: string]> = {
-  KH: ['0010020001', '10606'], GYS: ['001003001', '10607'], CK: ['001001002001', '10602'], BM: ['001001001001', '10601'],
-  SCZX: ['001001005001', '10604'], WX: ['001004001', '10605'], QYGL: ['001008001', '10620'], ECGY: ['001005001', '10609'],
+  KH: ['0010020001', '10606'],
+  GYS: ['001003001', '10607'],
+  CK: ['001001002001', '10602'],
+  BM: ['001001001001', '10601'],
+  SCZX: ['001001005001', '10604'],
+  WX: ['001004001', '10605'],
+  QYGL: ['001008001', '10620'],
+  ECGY: ['001005001', '10609'],
 }
 
 function fillOrganisations(
-  writer: Writer, staff: Base['staff'], contacts: Base['contacts'], customers: number,
+  writer: Writer,
+  staff: Base['staff'],
+  contacts: Base['contacts'],
+  customers: number,
 ): Map<string, string> {
   const organ = new Map<string, string>()
   const add = (kind: string, values: Values, details: (string | undefined)[] = []) => {
@@ -121,21 +145,39 @@ function fillOrganisations(
   for (const [kind = '', FCode = '', FName = '', FPyName = '', ...details] of records(data.organisations)) {
     const FMasterKey = add(kind, { FCode, FName, FPyName, FIsIndependentStore: kind === 'CK' ? 0 : undefined }, details)
     // The shop's warehouse refuses to go below zero, the others don't mind.
-    if (kind === 'CK') writer.add('bas_Depot', { FMasterKey, FAllowNegative: FName === '档口仓' ? 0 : 1, FIsDeleted: 0 })
+    if (kind === 'CK')
+      writer.add('bas_Depot', { FMasterKey, FAllowNegative: FName === '档口仓' ? 0 : 1, FIsDeleted: 0 })
   }
   const regions = ['浙江', '华东', '华中华南'].map((name) => organ.get(name))
   const partner = (kind: string, record: string[], details: string[], index: number) => {
     const [FCode = '', FName = '', FPyName = '', FLinkMan = '', FLinkTel = '', address = ''] = record
-    const FMasterKey = add(kind, {
-      FCode, FName, FPyName, FRemark: '', FOrderBillFlag: index % 2, FLevelIndex: 12101 + index % 3,
-    }, details)
+    const FMasterKey = add(
+      kind,
+      {
+        FCode,
+        FName,
+        FPyName,
+        FRemark: '',
+        FOrderBillFlag: index % 2,
+        FLevelIndex: 12101 + (index % 3),
+      },
+      details,
+    )
     writer.add('bas_BRUDetail', {
-      FMasterKey, FLinkMan, FLinkTel, FOfficeAddr: address, FAreaKey: regions[index % 3],
-      FTRManKey: staff[1 + index % 3]?.key,
+      FMasterKey,
+      FLinkMan,
+      FLinkTel,
+      FOfficeAddr: address,
+      FAreaKey: regions[index % 3],
+      FTRManKey: staff[1 + (index % 3)]?.key,
     })
     if (kind !== 'KH') return
     contacts.set(FMasterKey, { FLinkMan, FTel: FLinkTel, FDeliveryAddr: address })
-    writer.add('bas_BRCooperation', { FMasterKey, FCreditLimit: 50000 + index % 10 * 10000, FDate: '2020-01-01 00:00:00' })
+    writer.add('bas_BRCooperation', {
+      FMasterKey,
+      FCreditLimit: 50000 + (index % 10) * 10000,
+      FDate: '2020-01-01 00:00:00',
+    })
     for (const FAddr of index === 3 ? [address, '上海市闵行区物流园3号库'] : [address]) {
       writer.add('bas_DeliveryAddr', { FMasterKey, FLinkMan, FTel: FLinkTel, FAddr })
     }
@@ -148,52 +190,98 @@ function fillOrganisations(
   }
   records(data.suppliers).forEach((record, index) => partner('GYS', record, [index === 4 ? '10402' : '10401'], index))
   records(data.factories).forEach((record, index) => partner('WX', record, [], index))
-  for (const [FCode = '', FName = '', FPyName = ''] of records(data.banks)) add('', { FCode, FName, FPyName, FKind: 30 })
+  for (const [FCode = '', FName = '', FPyName = ''] of records(data.banks))
+    add('', { FCode, FName, FPyName, FKind: 30 })
   for (const [FCode = '', FName = '', FPyName = '', number = '', bank = ''] of records(data.accounts)) {
     add('', {
-      FCode, FName, FPyName, FKind: 31, FAccNO: number === '-' ? '' : number, FParentKey: organ.get(bank),
-      FAccBank: bank === '-' ? '' : bank, FBit: accountTypes[FName] ?? transfer,
+      FCode,
+      FName,
+      FPyName,
+      FKind: 31,
+      FAccNO: number === '-' ? '' : number,
+      FParentKey: organ.get(bank),
+      FAccBank: bank === '-' ? '' : bank,
+      FBit: accountTypes[FName] ?? transfer,
     })
   }
   return organ
 }
 
 function fillStyles(writer: Writer, files: FileStore, items: Map<string, string>, today: Date): Style[] {
-  return records(data.styles).map(([code = '', name = '', FPyName, big, small, palette = '', wholesale, cost], index) => {
-    const [price, made] = [Number(wholesale), Number(cost)]
-    const season = ['春季', '夏季', '秋季', '冬季'][index % 4]
-    const key = writer.add('bas_Material', {
-      FCode: code, FName: name, FPyName, FKind: 101, FUnit: '件', FCode00: '', FSexTypeIndex: '11001', FRemark: '',
-      FBKindKey: bigKind(items, big), FSKindKey: items.get(`54${small}`), FClosed: 0, FIsDeleted: 0,
-      FYearKey: items.get(`56${today.getFullYear()}年`), FSeasonKey: items.get(`57${season}`),
-      FBrandKey: items.get('58锦程'), FDesignManKey: items.get(index % 2 ? '101周雨桐' : '101沈一鸣'),
-      FRefPrice01: made, FRefPrice02: price, FPrice02: price * 3, FPrice03: price, FPrice04: Math.round(made * 0.3),
-      FPrice10: Math.round(made * 0.25), FPrice20: Math.round(made * 0.6), FSalePrice01: price * 2,
-      FSalePrice02: price, FSalePrice03: price * 1.5, FSalePrice04: 0, FDiscount02: 10,
-    })
-    const colors = palette.split(',').map((color) => items.get(`51${color}`) ?? '')
-    const link = (FItemKey: string | undefined, FKind: number) =>
-      writer.add('Bas_RList', { FMasterKey: key, FItemKey, FKind, FisNoUsing: 0, FIsDeleted: 0, FClosed: 0 })
-    for (const color of colors) link(color, 102)
-    for (const size of ['S', 'M', 'L', 'XL', 'XXL']) link(items.get(`50${size}`), 103)
-    // The last styles have no pictures yet.
-    if (index < 9) {
-      const FFile = `${code.toLowerCase()}.svg`
-      files.put(FFile, picture(`${name} ${code}`, index))
-      writer.add('bas_Picture', { FMasterKey: key, FSlot: 0, FFile })
-    }
-    return { key, code, name, unit: '件', price, cost: made, colors }
-  })
+  return records(data.styles).map(
+    ([code = '', name = '', FPyName, big, small, palette = '', wholesale, cost], index) => {
+      const [price, made] = [Number(wholesale), Number(cost)]
+      const season = ['春季', '夏季', '秋季', '冬季'][index % 4]
+      const key = writer.add('bas_Material', {
+        FCode: code,
+        FName: name,
+        FPyName,
+        FKind: 101,
+        FUnit: '件',
+        FCode00: '',
+        FSexTypeIndex: '11001',
+        FRemark: '',
+        FBKindKey: bigKind(items, big),
+        FSKindKey: items.get(`54${small}`),
+        FClosed: 0,
+        FIsDeleted: 0,
+        FYearKey: items.get(`56${today.getFullYear()}年`),
+        FSeasonKey: items.get(`57${season}`),
+        FBrandKey: items.get('58锦程'),
+        FDesignManKey: items.get(index % 2 ? '101周雨桐' : '101沈一鸣'),
+        FRefPrice01: made,
+        FRefPrice02: price,
+        FPrice02: price * 3,
+        FPrice03: price,
+        FPrice04: Math.round(made * 0.3),
+        FPrice10: Math.round(made * 0.25),
+        FPrice20: Math.round(made * 0.6),
+        FSalePrice01: price * 2,
+        FSalePrice02: price,
+        FSalePrice03: price * 1.5,
+        FSalePrice04: 0,
+        FDiscount02: 10,
+      })
+      const colors = palette.split(',').map((color) => items.get(`51${color}`) ?? '')
+      const link = (FItemKey: string | undefined, FKind: number) =>
+        writer.add('Bas_RList', { FMasterKey: key, FItemKey, FKind, FisNoUsing: 0, FIsDeleted: 0, FClosed: 0 })
+      for (const color of colors) link(color, 102)
+      for (const size of ['S', 'M', 'L', 'XL', 'XXL']) link(items.get(`50${size}`), 103)
+      // The last styles have no pictures yet.
+      if (index < 9) {
+        const FFile = `${code.toLowerCase()}.svg`
+        files.put(FFile, picture(`${name} ${code}`, index))
+        writer.add('bas_Picture', { FMasterKey: key, FSlot: 0, FFile })
+      }
+      return { key, code, name, unit: '件', price, cost: made, colors }
+    },
+  )
 }
 
 function fillMaterials(writer: Writer, items: Map<string, string>, today: Date): Style[] {
   return records(data.materials).map(([kind, code = '', name = '', FPyName, small, unit = '', sale, buy]) => {
     const [price, cost] = [Number(sale), Number(buy)]
     const key = writer.add('bas_Material', {
-      FCode: code, FName: name, FPyName, FKind: Number(kind), FUnit: unit, FCode00: '', FRemark: '', FRefPrice01: cost,
-      FRefPrice02: price, FSalePrice02: price, FDiscount02: 10, FMaxStock: 5000, FMinStock: 100, FSupplierControl: 0,
-      FClosed: 0, FIsDeleted: 0, FBKindKey: bigKind(items, kind === '100' ? '辅料' : '面料'), FSKindKey: items.get(`54${small}`),
-      FYearKey: items.get(`56${today.getFullYear()}年`), FSeasonKey: items.get('57春季'),
+      FCode: code,
+      FName: name,
+      FPyName,
+      FKind: Number(kind),
+      FUnit: unit,
+      FCode00: '',
+      FRemark: '',
+      FRefPrice01: cost,
+      FRefPrice02: price,
+      FSalePrice02: price,
+      FDiscount02: 10,
+      FMaxStock: 5000,
+      FMinStock: 100,
+      FSupplierControl: 0,
+      FClosed: 0,
+      FIsDeleted: 0,
+      FBKindKey: bigKind(items, kind === '100' ? '辅料' : '面料'),
+      FSKindKey: items.get(`54${small}`),
+      FYearKey: items.get(`56${today.getFullYear()}年`),
+      FSeasonKey: items.get('57春季'),
     })
     return { key, code, name, unit, price, cost, colors: ['黑色', '白色', '藏青'] }
   })
@@ -203,9 +291,18 @@ function fillUsers(writer: Writer, staff: Base['staff']): Base['user'] {
   const [admin, clerk] = practiceUsers.map(({ code, password }, index) => {
     const member = staff[index]
     return writer.add('sys_User', {
-      FCode: code, FName: index ? member?.name : '管理员', FPass: digest(code, password), FStaffKey: member?.key,
-      FRoleType: index ? 10 : 1, FIsView: index ? 0 : 1, FDeptName: '销售部', FNation: '汉族', FGoveFace: '群众',
-      FBirthDay: '1990-05-01 00:00:00', FMobile: '13800000000', FEmail: `${code}@practice.localhost`,
+      FCode: code,
+      FName: index ? member?.name : '管理员',
+      FPass: digest(code, password),
+      FStaffKey: member?.key,
+      FRoleType: index ? 10 : 1,
+      FIsView: index ? 0 : 1,
+      FDeptName: '销售部',
+      FNation: '汉族',
+      FGoveFace: '群众',
+      FBirthDay: '1990-05-01 00:00:00',
+      FMobile: '13800000000',
+      FEmail: `${code}@practice.localhost`,
     })
   })
   for (const [module, rights] of Object.entries(data.clerkRights)) {

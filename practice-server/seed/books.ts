@@ -4,7 +4,13 @@ import { codeRules } from './data'
 import type { Values, Writer } from './writer'
 
 /** A kind of bill: its tables, its number in them, and the rule that numbers its bills. */
-export interface Kind { table: string; kind: number; rule: string; lines: string; styles?: string }
+export interface Kind {
+  table: string
+  kind: number
+  rule: string
+  lines: string
+  styles?: string
+}
 
 export interface Line {
   style: Style
@@ -15,7 +21,12 @@ export interface Line {
 /** 0 new, 1 audited. */
 type State = 0 | 1
 
-const prefixes = new Map(codeRules.trim().split(/[|\n]/).map((rule) => rule.split(' ') as [string, string]))
+const prefixes = new Map(
+  codeRules
+    .trim()
+    .split(/[|\n]/)
+    .map((rule) => rule.split(' ') as [string, string]),
+)
 const two = (part: number) => String(part).padStart(2, '0')
 const cents = (money: number) => Number(money.toFixed(2))
 const countOf = (line: Line) => line.quantities.reduce((sum, { count }) => sum + count, 0)
@@ -26,7 +37,11 @@ export const moneyOf = (lines: Line[]) => cents(lines.reduce((sum, line) => sum 
 export class Books {
   private readonly counts = new Map<string, number>()
 
-  constructor(readonly writer: Writer, readonly base: Base, private readonly today: Date) {}
+  constructor(
+    readonly writer: Writer,
+    readonly base: Base,
+    private readonly today: Date,
+  ) {}
 
   place(name: string): string | undefined {
     return this.base.organ.get(name)
@@ -43,25 +58,33 @@ export class Books {
   }
 
   head({ table, kind, rule }: Kind, daysAgo: number, values: Values, state: State = 1): string {
-    const { writer, base: { user } } = this
+    const {
+      writer,
+      base: { user },
+    } = this
     const count = (this.counts.get(rule) ?? 0) + 1
     this.counts.set(rule, count)
     const date = this.date(daysAgo)
     const time = `${date} ${two(8 + writer.below(9))}:${two(writer.below(60))}:${two(writer.below(60))}`
     const FFormKey = writer.key()
     writer.insert(table, {
-      FFormKey, FCode: numberText(prefixes.get(rule) ?? rule, new Date(`${date}T00:00:00`), count), FKind: kind,
-      FFormDate: time, FRemark: '', FUpbuilderKey: user.key, FUpbuilder: user.name, FUpbuildTime: time, ...values,
+      FFormKey,
+      FCode: numberText(prefixes.get(rule) ?? rule, new Date(`${date}T00:00:00`), count),
+      FKind: kind,
+      FFormDate: time,
+      FRemark: '',
+      FUpbuilderKey: user.key,
+      FUpbuilder: user.name,
+      FUpbuildTime: time,
+      ...values,
     })
     const approval = state && { FApproverKey: user.key, FApprover: user.name, FApproveTime: `${date} 18:00:00` }
-    writer.add('com_BillInfo', { FFormKey, FApproveState: state, ...approval || {} })
+    writer.add('com_BillInfo', { FFormKey, FApproveState: state, ...(approval || {}) })
     return FFormKey
   }
 
   /** A bill of styles in their colours and sizes: style lines, cells, and the cells' sizes once more. */
-  grid(
-    kind: Kind, daysAgo: number, lines: Line[], values: Values, state?: State, order?: string,
-  ): string {
+  grid(kind: Kind, daysAgo: number, lines: Line[], values: Values, state?: State, order?: string): string {
     const { writer } = this
     const priced = kind.table !== 'mak_Stock'
     const FTotalNum = lines.reduce((sum, line) => sum + countOf(line), 0)
@@ -70,10 +93,19 @@ export class Books {
     for (const each of lines) {
       const { style, price } = each
       const row = (FNum: number) => ({
-        FFormKey, FMaterialKey: style.key, FMUnit: style.unit, FNum, FRemark: '', FSoFormKey: order,
-        ...priced && {
-          FOriginalPrice: price, FDiscount: 10, FPrice: price, FUnitPrice: 0, FMoney: cents(FNum * price),
-        },
+        FFormKey,
+        FMaterialKey: style.key,
+        FMUnit: style.unit,
+        FNum,
+        FRemark: '',
+        FSoFormKey: order,
+        ...(priced && {
+          FOriginalPrice: price,
+          FDiscount: 10,
+          FPrice: price,
+          FUnitPrice: 0,
+          FMoney: cents(FNum * price),
+        }),
       })
       const FMasterKey = writer.add(kind.styles ?? '', row(countOf(each)))
       for (const { color: FColorKey, size: FSizeKey, count: FNum } of each.quantities) {
@@ -85,19 +117,22 @@ export class Books {
   }
 
   /** A bill with one row for each good, as the row editions and the cloth trade write them. */
-  rows(
-    kind: Kind, daysAgo: number, goods: Style[], at: 'price' | 'cost', values: Values, extra: Values = {},
-  ): string {
+  rows(kind: Kind, daysAgo: number, goods: Style[], at: 'price' | 'cost', values: Values, extra: Values = {}): string {
     const priced = kind.table !== 'mak_Stock'
     const rows = goods.map((style) => ({ style, FNum: 20 + this.writer.below(60), FPrice: style[at] }))
     const FTotalNum = rows.reduce((sum, row) => sum + row.FNum, 0)
     const FTotalMoney = cents(rows.reduce((sum, row) => sum + row.FNum * row.FPrice, 0))
-    const FFormKey = this.head(kind, daysAgo, { FTotalNum, ...priced && { FTotalMoney }, ...values })
+    const FFormKey = this.head(kind, daysAgo, { FTotalNum, ...(priced && { FTotalMoney }), ...values })
     for (const { style, FNum, FPrice } of rows) {
       this.writer.add(kind.lines, {
-        FFormKey, FMaterialKey: style.key, FMUnit: style.unit, FNum, FRemark: '',
-        ...priced && { FPrice, FMoney: cents(FNum * FPrice), FCalcuItem02: '黑色' },
-        ...priced && kind.styles && { FOriginalPrice: FPrice, FDiscount: 10, FUnitPrice: 0 }, ...extra,
+        FFormKey,
+        FMaterialKey: style.key,
+        FMUnit: style.unit,
+        FNum,
+        FRemark: '',
+        ...(priced && { FPrice, FMoney: cents(FNum * FPrice), FCalcuItem02: '黑色' }),
+        ...(priced && kind.styles && { FOriginalPrice: FPrice, FDiscount: 10, FUnitPrice: 0 }),
+        ...extra,
       })
     }
     return FFormKey
@@ -112,9 +147,12 @@ export class Books {
 
   linesOf(styles: Style[], at: 'price' | 'cost', least: number, most: number): Line[] {
     return styles.map((style) => ({
-      style, price: style[at],
-      quantities: style.colors.flatMap((color) =>
-        this.base.sizes.map((size) => ({ color, size, count: least + this.writer.below(most - least + 1) })))
+      style,
+      price: style[at],
+      quantities: style.colors
+        .flatMap((color) =>
+          this.base.sizes.map((size) => ({ color, size, count: least + this.writer.below(most - least + 1) })),
+        )
         .filter(({ count }) => count),
     }))
   }

@@ -22,7 +22,12 @@ export const items: Record<number, string> = {
 }
 
 /** Which small kinds belong to which big kind. */
-export const smallKinds: Record<string, string> = { 上装: 'T恤 卫衣 外套 连衣裙', 下装: '裤子 半身裙', 面料: '梭织 针织', 辅料: '拉链纽扣' }
+export const smallKinds: Record<string, string> = {
+  上装: 'T恤 卫衣 外套 连衣裙',
+  下装: '裤子 半身裙',
+  面料: '梭织 针织',
+  辅料: '拉链纽扣',
+}
 
 /** Fixed types by catalogue. */
 export const types: Record<number, Record<number, string>> = {

@@ -17,7 +17,9 @@ export function fillOpening(books: Books): void {
   }
   const FYearKey = base.items.get(`56${books.date(0).slice(0, 4)}年`)
   const debts = books.head(kinds.openingDebts, 91, {
-    FTotalMoney: 12600, FYearKey, FSeasonKey: base.items.get('57春季'),
+    FTotalMoney: 12600,
+    FYearKey,
+    FSeasonKey: base.items.get('57春季'),
   })
   const debt = (FOrganKey: string | undefined, FARMoney: number, FAPMoney: number) =>
     writer.add('fin_InitList', { FFormKey: debts, FOrganKey, FMoney: 0, FARMoney, FAPMoney, FRemark: '' })
@@ -37,18 +39,34 @@ export function fillHouse(books: Books): void {
   books.grid(kinds.stockCount, 12, books.lines('cost', -2, 2, 1), { FOrgan2Key: store })
   books.rows(kinds.stockCount2, 11, materials.slice(3, 4), 'cost', { FOrgan2Key: books.place('面料仓') })
 
-  const [into, from] = [{ FOrganKey: finishing, FOrgan2Key: store }, { FOrganKey: finishing, FOrgan1Key: store }]
+  const [into, from] = [
+    { FOrganKey: finishing, FOrgan2Key: store },
+    { FOrganKey: finishing, FOrgan1Key: store },
+  ]
   books.grid(kinds.finishingReceipt, 23, books.lines('cost', 4, 9, 2), { FTypeIndex: 1, ...into })
   books.grid(kinds.finishingRepair, 22, books.lines('cost', 1, 2, 1), { FTypeIndex: 1, ...from })
   books.rows(kinds.finishingReceipt2, 13, styles.slice(2, 4), 'cost', { FTypeIndex: 2, ...into }, { FWJNum: 0 })
-  books.rows(kinds.finishingRepair2, 9, styles.slice(2, 3), 'cost', { FTypeIndex: 2, ...from }, { FTempText01: '二等品' })
+  books.rows(
+    kinds.finishingRepair2,
+    9,
+    styles.slice(2, 3),
+    'cost',
+    { FTypeIndex: 2, ...from },
+    { FTempText01: '二等品' },
+  )
 
   for (const [index, style] of styles.entries()) {
     for (const { color: FColorKey, size: FSizeKey, count: FNum } of style.colors.flatMap((color) =>
-      sizes.map((size) => ({ color, size, count: 40 + books.writer.below(30) })))) {
+      sizes.map((size) => ({ color, size, count: 40 + books.writer.below(30) })),
+    )) {
       books.writer.add('mak_Cutting', {
-        FOrganKey: books.place('一号车间'), FBedOrder: String(index + 1), FMaterialKey: style.key, FColorKey, FSizeKey,
-        FNum, FFormDate: `${books.date(88 - index * 5)} 10:00:00`,
+        FOrganKey: books.place('一号车间'),
+        FBedOrder: String(index + 1),
+        FMaterialKey: style.key,
+        FColorKey,
+        FSizeKey,
+        FNum,
+        FFormDate: `${books.date(88 - index * 5)} 10:00:00`,
       })
     }
   }
@@ -61,7 +79,11 @@ export function fillMoney(books: Books): void {
   const finance = (kind: keyof typeof kinds, daysAgo: number, FMoney: number, item: string, values: Values = {}) => {
     const seller = books.pick(staff.slice(1, 4))
     const FFormKey = books.head(kinds[kind], daysAgo, {
-      FOrgan3Key: bank, FTotalMoney: FMoney, FTRMan: seller.name, FTRManKey: seller.key, ...values,
+      FOrgan3Key: bank,
+      FTotalMoney: FMoney,
+      FTRMan: seller.name,
+      FTRManKey: seller.key,
+      ...values,
     })
     books.writer.add('fin_FinanceList', { FFormKey, FItemName: item, FItemType: '货款', FMoney, FRemark: '' })
   }

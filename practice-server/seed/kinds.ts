@@ -1,11 +1,26 @@
 import type { Kind } from './books'
 
-const goods = (kind: number, rule: string): Kind =>
-  ({ table: 'sto_Stock', kind, rule, lines: 'sto_StockList', styles: 'sto_StockList_KH' })
-const order = (kind: number, rule: string): Kind =>
-  ({ table: 'sal_order', kind, rule, lines: 'sal_orderList', styles: 'sal_orderList_KH' })
-const workshop = (kind: number, rule: string, lines: string, styles?: string): Kind =>
-  ({ table: 'mak_Stock', kind, rule, lines, styles })
+const goods = (kind: number, rule: string): Kind => ({
+  table: 'sto_Stock',
+  kind,
+  rule,
+  lines: 'sto_StockList',
+  styles: 'sto_StockList_KH',
+})
+const order = (kind: number, rule: string): Kind => ({
+  table: 'sal_order',
+  kind,
+  rule,
+  lines: 'sal_orderList',
+  styles: 'sal_orderList_KH',
+})
+const workshop = (kind: number, rule: string, lines: string, styles?: string): Kind => ({
+  table: 'mak_Stock',
+  kind,
+  rule,
+  lines,
+  styles,
+})
 const finance = (kind: number, rule: string): Kind => ({ table: 'fin_Finance', kind, rule, lines: 'fin_FinanceList' })
 const opening = (kind: number, rule: string): Kind => ({ table: 'fin_Init', kind, rule, lines: 'fin_InitList' })
 

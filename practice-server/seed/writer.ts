@@ -13,7 +13,7 @@ export class Writer {
     const columns = Object.keys(values).filter((column) => values[column] !== undefined)
     const text = `INSERT INTO ${table} (${columns.join(', ')}) VALUES (${columns.map(() => '?').join(', ')})`
     let statement = this.statements.get(text)
-    if (!statement) this.statements.set(text, statement = this.db.prepare(text))
+    if (!statement) this.statements.set(text, (statement = this.db.prepare(text)))
     statement.run(columns.map((column) => values[column] as SqlValue))
   }
 
@@ -25,14 +25,16 @@ export class Writer {
   }
 
   key(): string {
-    const digits = Array.from({ length: 32 }, () => this.below(16).toString(16)).join('').toUpperCase()
+    const digits = Array.from({ length: 32 }, () => this.below(16).toString(16))
+      .join('')
+      .toUpperCase()
     return `{${digits.slice(0, 8)}-${digits.slice(8, 12)}-4${digits.slice(13, 16)}-A${digits.slice(17, 20)}-${digits.slice(20)}}`
   }
 
   /** A whole number from 0 up to, but not including, the limit. */
   below(limit: number): number {
     this.state = (Math.imul(this.state, 1664525) + 1013904223) >>> 0
-    return Math.floor(this.state / 2 ** 32 * limit)
+    return Math.floor((this.state / 2 ** 32) * limit)
   }
 
   /** The next bill of a code rule goes on counting here. */

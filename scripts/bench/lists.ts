@@ -54,14 +54,18 @@ async function open(page: Page): Promise<number> {
   await page.evaluate(() => {
     const times = window as unknown as { rows?: number }
     times.rows = undefined
-    addEventListener('click', ({ timeStamp }) => {
-      const seen = new MutationObserver(() => {
-        if (!document.querySelector('.screen:not(.below) article')) return
-        seen.disconnect()
-        requestAnimationFrame(() => setTimeout(() => (times.rows = performance.now() - timeStamp)))
-      })
-      seen.observe(document.body, { childList: true, subtree: true })
-    }, { capture: true, once: true })
+    addEventListener(
+      'click',
+      ({ timeStamp }) => {
+        const seen = new MutationObserver(() => {
+          if (!document.querySelector('.screen:not(.below) article')) return
+          seen.disconnect()
+          requestAnimationFrame(() => setTimeout(() => (times.rows = performance.now() - timeStamp)))
+        })
+        seen.observe(document.body, { childList: true, subtree: true })
+      },
+      { capture: true, once: true },
+    )
   })
   await page.locator('.screen:not(.below)').getByText('客户', { exact: true }).tap()
   await page.waitForFunction(() => (window as unknown as { rows?: number }).rows !== undefined)

@@ -18,7 +18,8 @@ export async function storeLongBill(page: Page, bill: { code: string; styles: nu
   }
   const items = (FKind: number, count: number, name: string) =>
     Array.from({ length: count }, (_, at) =>
-      add('bas_Items', { FKind, FCode: String(900 + at), FName: `${name}${at + 1}`, FIsDeleted: 0, FClosed: 0 }))
+      add('bas_Items', { FKind, FCode: String(900 + at), FName: `${name}${at + 1}`, FIsDeleted: 0, FClosed: 0 }),
+    )
   const FFormKey = `{${bill.code}}`
   const FNum = 12
   const FPrice = 85
@@ -34,7 +35,12 @@ export async function storeLongBill(page: Page, bill: { code: string; styles: nu
 
   for (let at = 0; at < bill.styles; at++) {
     const FMaterialKey = add('bas_Material', {
-      FKind: 101, FCode: `${bill.code}-${at + 1}`, FName: '长款连衣裙', FUnit: '件', FClosed: 0, FIsDeleted: 0,
+      FKind: 101,
+      FCode: `${bill.code}-${at + 1}`,
+      FName: '长款连衣裙',
+      FUnit: '件',
+      FClosed: 0,
+      FIsDeleted: 0,
     })
     const offer = (FItemKey: string, FKind: number) =>
       add('Bas_RList', { FMasterKey: FMaterialKey, FItemKey, FKind, FisNoUsing: 0, FIsDeleted: 0, FClosed: 0 })

@@ -24,7 +24,13 @@ export async function benchStart(): Promise<Record<string, string>> {
 async function once(phone: Phone): Promise<Record<string, number>> {
   const { page } = phone
   const loaded: Promise<number>[] = []
-  const weigh = (reply: Response) => loaded.push(reply.body().then((body) => gzipSync(body).length, () => 0))
+  const weigh = (reply: Response) =>
+    loaded.push(
+      reply.body().then(
+        (body) => gzipSync(body).length,
+        () => 0,
+      ),
+    )
   page.on('response', weigh)
   await slow(page)
 
@@ -56,9 +62,13 @@ async function slow(page: Page): Promise<void> {
 async function timeOf(page: Page, work: () => Promise<void>): Promise<number> {
   await page.evaluate(() => {
     const times = window as unknown as { tapped?: number; home?: number }
-    addEventListener('click', (event) => {
-      if ((event.target as Element).textContent?.includes('登录')) times.tapped ??= performance.now()
-    }, true)
+    addEventListener(
+      'click',
+      (event) => {
+        if ((event.target as Element).textContent?.includes('登录')) times.tapped ??= performance.now()
+      },
+      true,
+    )
     new MutationObserver(() => {
       if (document.querySelector('[data-route="/pages/tabbar/index"] main > *:not(.opening)')) {
         times.home ??= performance.now()

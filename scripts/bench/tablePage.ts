@@ -27,7 +27,10 @@ const tables = {
   },
   grid() {
     const columnDefs = columns.map(({ field, label }, at): ColDef => ({
-      field, headerName: label, width: at < 2 ? 90 : 70, pinned: at < 2 ? 'left' : undefined,
+      field,
+      headerName: label,
+      width: at < 2 ? 90 : 70,
+      pinned: at < 2 ? 'left' : undefined,
     }))
     createGrid(place, { columnDefs, rowData: rows, pinnedBottomRowData: [totals], rowHeight: 36, headerHeight: 36 })
   },

@@ -112,7 +112,9 @@ async function save(page: Page): Promise<{ built: number; sent: number }> {
   })
   // By its place: looking for elements would take the page's own time.
   await page.touchscreen.tap(x + width / 2, y + height / 2)
-  await page.waitForFunction(() => performance.getEntriesByType('resource').some(({ name }) => name.includes('db_update')))
+  await page.waitForFunction(() =>
+    performance.getEntriesByType('resource').some(({ name }) => name.includes('db_update')),
+  )
   return page.evaluate(() => {
     const calls = performance.getEntriesByType('resource') as PerformanceResourceTiming[]
     const at = calls.findIndex(({ name }) => name.includes('db_update'))

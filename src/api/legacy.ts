@@ -16,7 +16,12 @@ const send = (route: string, form: Body): Promise<LegacyReply> => post(address(r
 
 /** Some values carry a mark of their type in front. */
 const marks: Record<string, string> = {
-  DateStart: '2_', DateEnd: '2_', aDateStart: '2_', aDateEnd: '2_', FusePrice: '1_', FPrice: '1_',
+  DateStart: '2_',
+  DateEnd: '2_',
+  aDateStart: '2_',
+  aDateEnd: '2_',
+  FusePrice: '1_',
+  FPrice: '1_',
 }
 
 /** A report route: page number, page size, then its fields in this order. */
@@ -43,28 +48,45 @@ export const getStoreList = report('select/store')
 export const getStyleList = report('select/style')
 export const getSupplierList = report('select/supplier')
 
-export const getCustomerTotalIncomeList = report(
-  'common/customerCheckBill', 'dataSource FOrganCode FOrganName', { FKind: '0_0' })
+export const getCustomerTotalIncomeList = report('common/customerCheckBill', 'dataSource FOrganCode FOrganName', {
+  FKind: '0_0',
+})
 export const getStoreStockList = report(
-  'common/storeStock', 'dataSource FOrganName FDJGYSName FMaterialName FCalcuItem01')
+  'common/storeStock',
+  'dataSource FOrganName FDJGYSName FMaterialName FCalcuItem01',
+)
 export const getTotalSalesReportList = report('common/totalSalesReport', 'aDateSource aCode')
 export const gettotalStockReportList = report('common/totalStockReport', 'aDateSource aCode aDateStart aDateEnd')
 export const getdailySalesReportList = report('common/dailySalesReport', 'aCode aDateStart aDateEnd')
 export const getnewReplenishmentReportList = report(
-  'common/newReplenishmentReport', 'aDateSource aKHName aMaterialCode aDateStart aDateEnd')
+  'common/newReplenishmentReport',
+  'aDateSource aKHName aMaterialCode aDateStart aDateEnd',
+)
 export const getsalesProfitReportList = report('common/salesProfitReport', 'aOrganName aCode aDateStart aDateEnd')
 export const getallBalanceList = report(
-  'common/allBalance', 'dataSource FOrganName FMaterialName FRemark DateStart DateEnd')
+  'common/allBalance',
+  'dataSource FOrganName FMaterialName FRemark DateStart DateEnd',
+)
 export const getreconciliationList = report(
-  'common/reconciliation', 'dataSource FOrganName FMaterialName FRemark DateStart DateEnd')
+  'common/reconciliation',
+  'dataSource FOrganName FMaterialName FRemark DateStart DateEnd',
+)
 export const getclothPurchaseBackDetailList = report(
-  'common/clothPurchaseBackDetail', 'FOrganName FMaterialName FOrgan1Name DateStart DateEnd')
+  'common/clothPurchaseBackDetail',
+  'FOrganName FMaterialName FOrgan1Name DateStart DateEnd',
+)
 export const getcustomerSendProductDetailList = report(
-  'common/customerSendProductDetail', 'dataSource ApproveState DJCode CKName KHName HPName DateStart DateEnd')
+  'common/customerSendProductDetail',
+  'dataSource ApproveState DJCode CKName KHName HPName DateStart DateEnd',
+)
 export const getproductStorageDetailReportList = report(
-  'common/productStorageDetailReport', 'dataSource FApproveState DJCode CKName KHName HPName DateStart DateEnd')
+  'common/productStorageDetailReport',
+  'dataSource FApproveState DJCode CKName KHName HPName DateStart DateEnd',
+)
 export const getproductSaleReturnDetailReportList = report(
-  'common/productSaleReturnDetailReport', 'dataSource DJCode KHName HPName DateStart DateEnd')
+  'common/productSaleReturnDetailReport',
+  'dataSource DJCode KHName HPName DateStart DateEnd',
+)
 export const getcutStorageDiffList = report('common/cutStorageDiff', 'FOrganName FMaterialName')
 export const getglobalReportList = report('common/globalReport', 'FOrganCode DateStart DateEnd')
 export const getprofitReportList = report('common/profitReport', 'FOrganName FMaterialName DateStart DateEnd')
@@ -80,13 +102,15 @@ export const getSuppliersCheckBillList = () =>
   post(address('/api/db_query'), {
     datasource: 'main',
     response: 'json',
-    list: [{
-      id: 'main',
-      sql: {
-        file: 'Customer.sql',
-        type: 'IPHONE_Comm',
-        page: { type: 1, index: 0, size: 10 },
-        rep_params: { $rep_condi$: ' and 1=1' },
+    list: [
+      {
+        id: 'main',
+        sql: {
+          file: 'Customer.sql',
+          type: 'IPHONE_Comm',
+          page: { type: 1, index: 0, size: 10 },
+          rep_params: { $rep_condi$: ' and 1=1' },
+        },
       },
-    }],
+    ],
   })

@@ -20,4 +20,3 @@ export function mLogin({ FCode, FPass }: { FCode: string; FPass: string }): Prom
 export const updateUserInfo = (envelope: QueryEnvelope) => setCommData(envelope)
 
 export const updatePwds = (envelope: QueryEnvelope) => setCommData(envelope)
-

@@ -10,9 +10,14 @@ export async function loadStaff(): Promise<Row[]> {
 
 /** One style with its colours and sizes; undefined when it was taken out of the catalogue. */
 export async function loadStyle(styleKey: string): Promise<Row | undefined> {
-  const { rows } = await queryPage('Material2.sql', 'IPHONE_Comm', { index: 0, size: 10 }, {
-    $rep_condi$: `and 1=1 and ${eq('FKey', styleKey)}`,
-    $rep_orderby$: 'FCode DESC',
-  })
+  const { rows } = await queryPage(
+    'Material2.sql',
+    'IPHONE_Comm',
+    { index: 0, size: 10 },
+    {
+      $rep_condi$: `and 1=1 and ${eq('FKey', styleKey)}`,
+      $rep_orderby$: 'FCode DESC',
+    },
+  )
   return rows[0]
 }

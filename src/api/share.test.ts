@@ -29,10 +29,16 @@ const base = { main: 'db', moduleindex: '201', filetype: '1', ip: 'export.exampl
 it.each([
   ['a bill', ['{K}'], { formkey: '{K}' }],
   ['no key', [''], { formkey: "''" }],
-  ['a statement by days', ['{K}', '2024-03-01', '2024-03-31'],
-    { formkey: '{K}', startdate: '2024-03-01 00:00:01', enddate: '2024-03-31 23:59:59' }],
-  ['a statement by times', ['{K}', '2024-03-01 00:00:00', '2024-03-31 23:59:59'],
-    { formkey: '{K}', startdate: '2024-03-01 00:00:00', enddate: '2024-03-31 23:59:59' }],
+  [
+    'a statement by days',
+    ['{K}', '2024-03-01', '2024-03-31'],
+    { formkey: '{K}', startdate: '2024-03-01 00:00:01', enddate: '2024-03-31 23:59:59' },
+  ],
+  [
+    'a statement by times',
+    ['{K}', '2024-03-01 00:00:00', '2024-03-31 23:59:59'],
+    { formkey: '{K}', startdate: '2024-03-01 00:00:00', enddate: '2024-03-31 23:59:59' },
+  ],
 ])('asks for %s', async (_, [key = '', start, end], expected) => {
   await share('1', key, '201', start, end)
   const [url, { body }] = sent.mock.calls[0] as [string, { body: string }]

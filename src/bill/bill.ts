@@ -56,7 +56,8 @@ export function computedTotals({ lines, declared, data }: Bill): Totals {
 }
 
 /** What the bill shows: a saved one its stored totals. */
-export const totals = (bill: Bill): Totals => (bill.data.mode === 'saved' ? bill.data.storedTotals : computedTotals(bill))
+export const totals = (bill: Bill): Totals =>
+  bill.data.mode === 'saved' ? bill.data.storedTotals : computedTotals(bill)
 
 /** What doesn't agree between a stored bill and its lines, for the user; empty when all does. */
 export function totalsFault(bill: Bill): string {

@@ -48,5 +48,9 @@ export async function editDefaults(bill: Bill): Promise<void> {
     name: defaults[id]?.name ?? '',
     key: defaults[id]?.key ?? '',
   }))
-  await open('/pages/mine/defaultSetting', { moduleId: String(bill.kind.modules[0]), title: bill.declared.title, config })
+  await open('/pages/mine/defaultSetting', {
+    moduleId: String(bill.kind.modules[0]),
+    title: bill.declared.title,
+    config,
+  })
 }

@@ -85,5 +85,4 @@ export const differ =
   ({ data: { parties } }) =>
     parties[one]?.key && parties[one].key === parties[other]?.key ? text : undefined
 
-export const labelOf = (field: Field, bill: Bill) =>
-  typeof field.label === 'string' ? field.label : field.label(bill)
+export const labelOf = (field: Field, bill: Bill) => (typeof field.label === 'string' ? field.label : field.label(bill))

@@ -16,7 +16,8 @@ export function saveRequest(bill: Bill, sets: SentSets): UpdateEnvelope {
     styles: () => lineSet('styles'),
     sizes: () => lineSet('sizes'),
     rows: () => lineSet('rows'),
-    settlement: () => (sets.settlement?.length ? changeSet('com_SettleList', 'FKey', sets.settlement, sorted) : undefined),
+    settlement: () =>
+      sets.settlement?.length ? changeSet('com_SettleList', 'FKey', sets.settlement, sorted) : undefined,
     log: () => changeSet('sys_Logger', 'FKey', logRows(bill, sets)),
   }
   const lineSet = (name: LineSet) => {

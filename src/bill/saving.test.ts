@@ -36,7 +36,10 @@ afterEach(() => company.close())
 
 /** A stored bill of the kind, open and ready to be changed. */
 async function openStored(
-  screen: EntryScreen, at = 0, list = 'CustomerSale_ListRep.sql', which = 'FApproveState = 0',
+  screen: EntryScreen,
+  at = 0,
+  list = 'CustomerSale_ListRep.sql',
+  which = 'FApproveState = 0',
 ): Promise<Bill> {
   const kind = screen.kinds[at]!
   const rows = await company.rows(list, { $rep_kind$: kind.kind, $rep_condi$: `and ${which}` })
@@ -60,8 +63,7 @@ const written = () =>
   })
 
 const state = 'com_BillInfo FKey: FFormKey FKey FApproveState __type'
-const log =
-  'sys_Logger FKey: FKey FINfoKey FModuleFuncIndex FINfoCode FType FMsg FUserKey FUserName FTime __type'
+const log = 'sys_Logger FKey: FKey FINfoKey FModuleFuncIndex FINfoCode FType FMsg FUserKey FUserName FTime __type'
 const sizes = 'com_SMInputList FKey: __type FFormKey FMaterialKey FMasterKey FColorKey FSizeKey FNum FKey'
 const cells = 'FFormKey FMaterialKey FMasterKey FColorKey FSizeKey FNum FMUnit'
 const saleCells = `${cells} FOriginalPrice FDiscount FPrice FUnitPrice FMoney FRemark FTempText01`
@@ -83,48 +85,106 @@ const orders = 'CustomerOrder_ListRep.sql'
 const transfers = 'StoreAllotBill_ListRep.sql'
 
 test.each<[string, EntryScreen, number, string, string[]]>([
-  ['customer order', addOrder, 0, orders, [
-    order, state, `sal_orderList FKey: __type ${saleCells} FKey`, log,
-    `sal_orderList_KH FKey: __type ${saleStyles.replace('OriginalPrice', 'Originalprice')} FKey`, sizes,
-  ]],
+  [
+    'customer order',
+    addOrder,
+    0,
+    orders,
+    [
+      order,
+      state,
+      `sal_orderList FKey: __type ${saleCells} FKey`,
+      log,
+      `sal_orderList_KH FKey: __type ${saleStyles.replace('OriginalPrice', 'Originalprice')} FKey`,
+      sizes,
+    ],
+  ],
   // This one has no handler, whose column is then left out.
-  ['customer order 2', addOrder2, 0, orders, [
-    order.replace(' FHandlerKey', ''), state, `sal_orderList FKey: __type ${saleRow}`, log,
-  ]],
-  ['shipment', addInvoice, 0, sales, [
-    `${shipped} FRemark FKind FTotalNum FTotalMoney FLinkMan FTel FFax Ftrman FDeliveryAddr FOtherMoney FOddMoney` +
-      ' FUpbuilderKey FUpbuilder FUpbuildTime __type FHandlerKey FRecvAccKey FOrgan1Key FOrgan2Key FRecvMoney',
-    state, `sto_StockList FKey: __type ${saleCells} FKey FOrgan1Key`, `sto_StockList_KH FKey: __type ${saleStyles} FKey`,
-    sizes, log,
-  ]],
-  ['customer return', addInvoice, 1, sales, [
-    `${shipped} FRemark FKind FTotalNum FTotalMoney FLinkMan FTel FFax Ftrman FDeliveryAddr FOtherMoney FOddMoney` +
-      ' FUpbuilderKey FUpbuilder FUpbuildTime __type FHandlerKey FRecvAccKey FOrgan1Key FOrgan2Key FPayMoney',
-    state, `sto_StockList FKey: __type ${saleCells} FKey FOrgan2Key`, `sto_StockList_KH FKey: __type ${saleStyles} FKey`,
-    sizes, log,
-  ]],
-  ['shipment 2', addInvoice2, 0, sales, [
-    `${shipped} FOrgan1Key FOrgan2Key FRemark FKind FTotalNum FTotalMoney FLinkMan FTel FFax Ftrman FDeliveryAddr` +
-      ' FOtherMoney FOddMoney FUpbuilderKey FUpbuilder FUpbuildTime __type FHandlerKey FRecvAccKey FRecvMoney',
-    state, `sto_StockList FKey: __type ${saleRow} FOrgan1Key`, log,
-  ]],
-  ['transfer', addAllot, 0, transfers, [
-    transfer, state, `sto_stockList FKey: __type ${cells} FPrice FMoney FRemark FKey FOrgan1Key FOrgan2Key`,
-    'sto_StockList_KH FKey: __type FFormKey FMaterialKey FMUnit FNum FPrice FMoney FRemark FKey', sizes, log,
-  ]],
-  ['transfer 2', addAllot2, 0, transfers, [
-    transfer, state,
-    'sto_stockList FKey: __type FFormKey FKey FMaterialKey FOrgan1Key FOrgan2Key FCalcuItem02 FSpec FMUnit FNum' +
-      ' FPrice FMoney FAccountFlag FRemark',
-    log,
-  ]],
+  [
+    'customer order 2',
+    addOrder2,
+    0,
+    orders,
+    [order.replace(' FHandlerKey', ''), state, `sal_orderList FKey: __type ${saleRow}`, log],
+  ],
+  [
+    'shipment',
+    addInvoice,
+    0,
+    sales,
+    [
+      `${shipped} FRemark FKind FTotalNum FTotalMoney FLinkMan FTel FFax Ftrman FDeliveryAddr FOtherMoney FOddMoney` +
+        ' FUpbuilderKey FUpbuilder FUpbuildTime __type FHandlerKey FRecvAccKey FOrgan1Key FOrgan2Key FRecvMoney',
+      state,
+      `sto_StockList FKey: __type ${saleCells} FKey FOrgan1Key`,
+      `sto_StockList_KH FKey: __type ${saleStyles} FKey`,
+      sizes,
+      log,
+    ],
+  ],
+  [
+    'customer return',
+    addInvoice,
+    1,
+    sales,
+    [
+      `${shipped} FRemark FKind FTotalNum FTotalMoney FLinkMan FTel FFax Ftrman FDeliveryAddr FOtherMoney FOddMoney` +
+        ' FUpbuilderKey FUpbuilder FUpbuildTime __type FHandlerKey FRecvAccKey FOrgan1Key FOrgan2Key FPayMoney',
+      state,
+      `sto_StockList FKey: __type ${saleCells} FKey FOrgan2Key`,
+      `sto_StockList_KH FKey: __type ${saleStyles} FKey`,
+      sizes,
+      log,
+    ],
+  ],
+  [
+    'shipment 2',
+    addInvoice2,
+    0,
+    sales,
+    [
+      `${shipped} FOrgan1Key FOrgan2Key FRemark FKind FTotalNum FTotalMoney FLinkMan FTel FFax Ftrman FDeliveryAddr` +
+        ' FOtherMoney FOddMoney FUpbuilderKey FUpbuilder FUpbuildTime __type FHandlerKey FRecvAccKey FRecvMoney',
+      state,
+      `sto_StockList FKey: __type ${saleRow} FOrgan1Key`,
+      log,
+    ],
+  ],
+  [
+    'transfer',
+    addAllot,
+    0,
+    transfers,
+    [
+      transfer,
+      state,
+      `sto_stockList FKey: __type ${cells} FPrice FMoney FRemark FKey FOrgan1Key FOrgan2Key`,
+      'sto_StockList_KH FKey: __type FFormKey FMaterialKey FMUnit FNum FPrice FMoney FRemark FKey',
+      sizes,
+      log,
+    ],
+  ],
+  [
+    'transfer 2',
+    addAllot2,
+    0,
+    transfers,
+    [
+      transfer,
+      state,
+      'sto_stockList FKey: __type FFormKey FKey FMaterialKey FOrgan1Key FOrgan2Key FCalcuItem02 FSpec FMUnit FNum' +
+        ' FPrice FMoney FAccountFlag FRemark',
+      log,
+    ],
+  ],
 ])('a first save of a %s writes its tables in their order', async (_, screen, at, list, expected) => {
   expect(await save(await copyOf(screen, at, list))).toBe(true)
   expect(written()).toEqual(expected)
 })
 
 const rowsOf = async (bill: Bill) =>
-  (await company.rows('CustomerSale_KhListEdit.Sql', { $rep_kind$: '1003', $rep_key$: `'${bill.data.formKey}'` })).length
+  (await company.rows('CustomerSale_KhListEdit.Sql', { $rep_kind$: '1003', $rep_key$: `'${bill.data.formKey}'` }))
+    .length
 
 test('a later save updates what stands, and five taps are one', async () => {
   const bill = await openStored(addInvoice)
@@ -136,38 +196,44 @@ test('a later save updates what stands, and five taps are one', async () => {
   expect(last().at(-1)!.list[0]).toMatchObject({ FType: { newValue: '修改' }, FMsg: { newValue: '' } })
 })
 
-test.each(['lost', 'unanswered'] as const)('a save that stays %s can be repeated, and doubles nothing', async (fate) => {
-  const bill = await copyOf(addInvoice)
-  const before = bill.lines.totals
-  company.fate = (_, body) => (JSON.stringify(body).includes('__updateTable') ? fate : 'answered')
-  expect(await save(bill)).toBe(false)
-  expect(vi.mocked(alert).mock.lastCall![1]).toMatchObject({ title: '保存失败' })
-  expect(bill.lines.totals).toEqual(before)
-  const { code } = bill.data
+test.each(['lost', 'unanswered'] as const)(
+  'a save that stays %s can be repeated, and doubles nothing',
+  async (fate) => {
+    const bill = await copyOf(addInvoice)
+    const before = bill.lines.totals
+    company.fate = (_, body) => (JSON.stringify(body).includes('__updateTable') ? fate : 'answered')
+    expect(await save(bill)).toBe(false)
+    expect(vi.mocked(alert).mock.lastCall![1]).toMatchObject({ title: '保存失败' })
+    expect(bill.lines.totals).toEqual(before)
+    const { code } = bill.data
 
-  company.fate = () => 'answered'
-  expect(await save(bill)).toBe(true)
-  expect(bill.data.code).toBe(code)
-  expect(await rowsOf(bill)).toBe(bill.lines.count)
-  const reopened = createBill(bill.kind, bill.declared)
-  await loadBill(reopened, bill.data.formKey)
-  expect(reopened.lines.totals).toEqual(before)
-})
+    company.fate = () => 'answered'
+    expect(await save(bill)).toBe(true)
+    expect(bill.data.code).toBe(code)
+    expect(await rowsOf(bill)).toBe(bill.lines.count)
+    const reopened = createBill(bill.kind, bill.declared)
+    await loadBill(reopened, bill.data.formKey)
+    expect(reopened.lines.totals).toEqual(before)
+  },
+)
 
-test.each(['lines', 'settlement'] as const)('%s taken off after a save without an answer go with the next', async (part) => {
-  const bill = await copyOf(addInvoice, 0, sales, 'FRecvMoney > 0')
-  const parts = { lines: bill.lines, settlement: bill.extras.settlement! }
-  const before = { lines: parts.lines.count, settlement: parts.settlement.count }
-  company.fate = (_, body) => (JSON.stringify(body).includes('__updateTable') ? 'unanswered' : 'answered')
-  await save(bill)
-  company.fate = () => 'answered'
-  parts[part].removeAll()
-  expect(await save(bill)).toBe(true)
-  const reopened = createBill(bill.kind, bill.declared)
-  await loadBill(reopened, bill.data.formKey)
-  const left = { lines: reopened.lines.count, settlement: reopened.extras.settlement!.count }
-  expect(left).toEqual({ ...before, [part]: 0 })
-})
+test.each(['lines', 'settlement'] as const)(
+  '%s taken off after a save without an answer go with the next',
+  async (part) => {
+    const bill = await copyOf(addInvoice, 0, sales, 'FRecvMoney > 0')
+    const parts = { lines: bill.lines, settlement: bill.extras.settlement! }
+    const before = { lines: parts.lines.count, settlement: parts.settlement.count }
+    company.fate = (_, body) => (JSON.stringify(body).includes('__updateTable') ? 'unanswered' : 'answered')
+    await save(bill)
+    company.fate = () => 'answered'
+    parts[part].removeAll()
+    expect(await save(bill)).toBe(true)
+    const reopened = createBill(bill.kind, bill.declared)
+    await loadBill(reopened, bill.data.formKey)
+    const left = { lines: reopened.lines.count, settlement: reopened.extras.settlement!.count }
+    expect(left).toEqual({ ...before, [part]: 0 })
+  },
+)
 
 test('a save waits for prices on the way, and stops when they are lost', async () => {
   const bill = await copyOf(addInvoice)

@@ -35,8 +35,10 @@ function entriesOf(bill: Bill): SheetEntry[] {
   ]
 }
 
-const whenSaved = ({ data }: Bill, run: () => unknown) => () =>
-  data.mode === 'saved' ? run() : alert('请先保存单据', { confirm: '知道了' })
+const whenSaved =
+  ({ data }: Bill, run: () => unknown) =>
+  () =>
+    data.mode === 'saved' ? run() : alert('请先保存单据', { confirm: '知道了' })
 
 const openAttachments = ({ data }: Bill) =>
   open('/pages-devovi/common/bill_attach', {

@@ -24,9 +24,16 @@ beforeEach(() => {
 
 function serve(settings: Partial<SystemSetting>, service: [number, object], download = 200): void {
   useSystemSetting().$patch({ shareMode: 'file', shareItems: ['pdf'], ...settings })
-  vi.stubGlobal('fetch', vi.fn((url: string) =>
-    Promise.resolve(url.includes('/update') ? new Response(JSON.stringify(service[1]), { status: service[0] })
-      : new Response('%PDF', { status: download }))))
+  vi.stubGlobal(
+    'fetch',
+    vi.fn((url: string) =>
+      Promise.resolve(
+        url.includes('/update')
+          ? new Response(JSON.stringify(service[1]), { status: service[0] })
+          : new Response('%PDF', { status: download }),
+      ),
+    ),
+  )
 }
 
 it('opens the document under the name of its summary', async () => {

@@ -110,10 +110,15 @@ async function sendFile(file: Blob, name: string, message: Message): Promise<voi
 }
 
 async function sendLink(address: string, message: Message): Promise<void> {
-  const sent = () => shareLink(address, message).then(() => true, () => false)
+  const sent = () =>
+    shareLink(address, message).then(
+      () => true,
+      () => false,
+    )
   if (onPhone) return void (await sent())
   // Some browsers copy only while a tap lasts.
-  const copied = (await sent()) || ((await ask({ title: '分享链接', text: address, confirm: '复制' })) && (await sent()))
+  const copied =
+    (await sent()) || ((await ask({ title: '分享链接', text: address, confirm: '复制' })) && (await sent()))
   if (copied) toast('链接已复制', 'success')
 }
 

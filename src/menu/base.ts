@@ -49,7 +49,9 @@ export const base: Section[] = [
         view('货品信息', 11010901, '/pages-devovi/base/goods_information', 'bag-o'),
         view(
           (edition) => ([2211, 2212, 2221].includes(edition) ? '货品信息' : '材料信息'),
-          18010101, '/pages-devovi/base/material_information', 'coupon-o',
+          18010101,
+          '/pages-devovi/base/material_information',
+          'coupon-o',
         ),
       ),
     ],

@@ -47,12 +47,22 @@ export interface Section {
 }
 
 /** Opens a new bill. */
-export const create = (label: Entry['label'], modules: Entry['modules'], to: Entry['to'], icon: string): Entry =>
-  ({ label, modules, right: right.create, to, icon })
+export const create = (label: Entry['label'], modules: Entry['modules'], to: Entry['to'], icon: string): Entry => ({
+  label,
+  modules,
+  right: right.create,
+  to,
+  icon,
+})
 
 /** Opens a list, a report or a ledger. */
-export const view = (label: Entry['label'], modules: Entry['modules'], to: Entry['to'], icon?: string): Entry =>
-  ({ label, modules, right: right.open, to, icon })
+export const view = (label: Entry['label'], modules: Entry['modules'], to: Entry['to'], icon?: string): Entry => ({
+  label,
+  modules,
+  right: right.open,
+  to,
+  icon,
+})
 
 /** Sets an entry apart from its neighbours, as a return from a shipment. */
 export const red = (entry: Entry): Entry => ({ ...entry, tone: 'red' })

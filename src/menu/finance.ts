@@ -25,10 +25,16 @@ export const finance: Section[] = [
         red(view('费用明细', 14021202, '/pages-bill/expense/expense_detail')),
       ),
       links(
-        view('供应商总应付', 14011404,
-          ledger('/pages/finance/report_supplier_total_give2', '/pages/finance/report_supplier_total_give')),
-        view('供应商明细对账', 12025804,
-          ledger('/pages/finance/report_supply_info2', '/pages/finance/report_supply_info')),
+        view(
+          '供应商总应付',
+          14011404,
+          ledger('/pages/finance/report_supplier_total_give2', '/pages/finance/report_supplier_total_give'),
+        ),
+        view(
+          '供应商明细对账',
+          12025804,
+          ledger('/pages/finance/report_supply_info2', '/pages/finance/report_supply_info'),
+        ),
       ),
       {
         ...links(
@@ -63,10 +69,16 @@ export const finance: Section[] = [
         green(view('存储明细', 14021302, '/pages-bill/storageSlip/storage_slip_detail')),
       ),
       links(
-        view('客户总应收', 14011303,
-          ledger('/pages/finance/report_customer_total_income2', '/pages/finance/report_customer_total_income')),
-        view('客户明细对账', [25020104, 22026004],
-          ledger('/pages/finance/report_cloth_customer_info2', '/pages/finance/report_cloth_customer_info')),
+        view(
+          '客户总应收',
+          14011303,
+          ledger('/pages/finance/report_customer_total_income2', '/pages/finance/report_customer_total_income'),
+        ),
+        view(
+          '客户明细对账',
+          [25020104, 22026004],
+          ledger('/pages/finance/report_cloth_customer_info2', '/pages/finance/report_cloth_customer_info'),
+        ),
       ),
     ],
   },

@@ -44,7 +44,9 @@ export function sectionSwitches(barMenu: string, viewer: Pick<Viewer, 'edition' 
       .filter((section) => exists(section, viewer))
       .flatMap((section) =>
         [section, ...section.blocks].flatMap(({ flag, setting }) =>
-          flag ? { label: setting ?? section.title ?? '', value: `show_${flag}` } : []))
+          flag ? { label: setting ?? section.title ?? '', value: `show_${flag}` } : [],
+        ),
+      )
       .sort((one, other) => (one.value < other.value ? -1 : 1)),
   }))
 }

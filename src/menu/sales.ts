@@ -37,7 +37,9 @@ export const sales: Section[] = [
       row(
         view('订货明细', 12040110, details('/pages/sale/details_by_order', '/pages/sale/report_order_info')),
         view('发货明细', 12042237, details('/pages/sale/details_by_sales', '/pages/sale/report_customer_f_info')),
-        red(view('退货明细', 12042319, details('/pages/sale/details_by_return', '/pages/sale/report_goods_reback_info'))),
+        red(
+          view('退货明细', 12042319, details('/pages/sale/details_by_return', '/pages/sale/report_goods_reback_info')),
+        ),
       ),
     ],
   },
@@ -77,7 +79,8 @@ export const sales: Section[] = [
         view('货品库存', 12039404, (edition) =>
           [2222, 2232, 2262].includes(edition)
             ? '/pages-devovi/other/inventory_size'
-            : '/pages/other/report_finished_product'),
+            : '/pages/other/report_finished_product',
+        ),
         view('订欠货(客款色码)', 12047904, '/pages/sale/order_owe_goods_customer_color_size'),
         view('订欠货(客款)', [42720001, 12023904], '/pages/sale/order_owe_goods_customer'),
       ),

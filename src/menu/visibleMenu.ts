@@ -36,16 +36,18 @@ export function visibleMenu(menu: readonly Section[], viewer: Viewer): ShownSect
   const hiddenModules = viewer.hiddenModules.split(',').map(Number)
   const isShown = (flag: string) => flags[`show_${flag}`] === true
 
-  return menu.filter((section) => exists(section, viewer)).flatMap((section) => {
-    const title = isShown(section.flag) ? section.title : undefined
-    const fold = section.title && !section.plain ? `zd_${section.flag}` : undefined
-    const folded = fold !== undefined && flags[fold] === true
-    const blocks = section.blocks
-      .filter((block) => !folded && isShown(block.flag ?? section.flag) && builtFor(block, edition))
-      .map(({ columns, entries }) => ({ columns, entries: entries.flatMap(shownEntry) }))
-      .filter(({ entries }) => entries.length)
-    return isShown(section.flag) || blocks.length ? { id: section.id, title, fold, folded, blocks } : []
-  })
+  return menu
+    .filter((section) => exists(section, viewer))
+    .flatMap((section) => {
+      const title = isShown(section.flag) ? section.title : undefined
+      const fold = section.title && !section.plain ? `zd_${section.flag}` : undefined
+      const folded = fold !== undefined && flags[fold] === true
+      const blocks = section.blocks
+        .filter((block) => !folded && isShown(block.flag ?? section.flag) && builtFor(block, edition))
+        .map(({ columns, entries }) => ({ columns, entries: entries.flatMap(shownEntry) }))
+        .filter(({ entries }) => entries.length)
+      return isShown(section.flag) || blocks.length ? { id: section.id, title, fold, folded, blocks } : []
+    })
 
   function shownEntry(entry: Entry): ShownEntry | [] {
     const modules = [of(entry.modules, edition)].flat()
@@ -56,7 +58,9 @@ export function visibleMenu(menu: readonly Section[], viewer: Viewer): ShownSect
       modules,
       to: typeof to === 'object' ? to[viewer.modes[to.mode]] : of(to, edition),
       allowed: viewer.holds(modules, right),
-      right, icon, tone,
+      right,
+      icon,
+      tone,
     }
   }
 }

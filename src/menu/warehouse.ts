@@ -9,7 +9,14 @@ export const warehouse: Section[] = [
       row(
         red(create('期初', 12031308, '/pages-bill/profitLossBill/add_profit_loss_bill?kind=1125', 'flag-o')),
         red(create('调拨', 12031707, '/pages-bill/allot/add_allot', 'exchange')),
-        red(create('损益', [12039701, 12032001], '/pages-bill/profitLossBill/add_profit_loss_bill?kind=1124', 'balance-list-o')),
+        red(
+          create(
+            '损益',
+            [12039701, 12032001],
+            '/pages-bill/profitLossBill/add_profit_loss_bill?kind=1124',
+            'balance-list-o',
+          ),
+        ),
       ),
       row(
         view('期初列表', 12031308, '/pages-bill/profitLossBill/profit_loss_bill?kind=1125'),

@@ -34,8 +34,10 @@ export const goodsText = (label: string, row: Row, facts: Fact[]): RowText => ({
 })
 
 /** The texts that "复制" offers. */
-export const copies = (code: string, name: string) => ({ FMaterialCode, FMaterialName }: Row) => ({
-  [`复制${code}`]: String(FMaterialCode ?? ''),
-  [`复制${name}`]: String(FMaterialName ?? ''),
-  [`复制${name}(${code})`]: `${FMaterialName}(${FMaterialCode})`,
-})
+export const copies =
+  (code: string, name: string) =>
+  ({ FMaterialCode, FMaterialName }: Row) => ({
+    [`复制${code}`]: String(FMaterialCode ?? ''),
+    [`复制${name}`]: String(FMaterialName ?? ''),
+    [`复制${name}(${code})`]: `${FMaterialName}(${FMaterialCode})`,
+  })

@@ -8,7 +8,9 @@ export interface PickedFields extends Picked {
   option: { fuzzy: false; current: number; key: string }
 }
 
-export const lineAnswer = ({ param }: Route, fields: (row: Row) => Row) => ([row = {}]: Row[]): PickedFields => ({
-  data: [fields(row)],
-  option: { fuzzy: false, current: toNumber(param('current')), key: param('key') },
-})
+export const lineAnswer =
+  ({ param }: Route, fields: (row: Row) => Row) =>
+  ([row = {}]: Row[]): PickedFields => ({
+    data: [fields(row)],
+    option: { fuzzy: false, current: toNumber(param('current')), key: param('key') },
+  })

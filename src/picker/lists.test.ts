@@ -50,7 +50,10 @@ async function show(route: string, params: Row = {}) {
   await vi.waitFor(() => expect(page.textContent).not.toContain('加载中'), { interval: 2 })
   const tap = async (text: string) => {
     const all = [...page.querySelectorAll<HTMLElement>('button, article, label')]
-    all.filter((element) => element.textContent?.includes(text)).at(-1)!.click()
+    all
+      .filter((element) => element.textContent?.includes(text))
+      .at(-1)!
+      .click()
     await vi.waitFor(() => {})
   }
   const type = async (text: string) => {
@@ -79,8 +82,12 @@ const lists: Case[] = [
   ['/pages-devovi/base/model', { type: '2' }, 'Material.sql', {}, CNP, byKey],
   ['/pages-devovi/base/goods_information', {}, 'MaterialInfoDetailRep.Sql', {}, 'FMaterialName FMaterialCode', code],
   [
-    '/pages-devovi/base/material_information', {}, 'RawMaterialInfoDetailRep.Sql', { $rep_Kind$: '100' },
-    'FMaterialName FMaterialCode', code,
+    '/pages-devovi/base/material_information',
+    {},
+    'RawMaterialInfoDetailRep.Sql',
+    { $rep_Kind$: '100' },
+    'FMaterialName FMaterialCode',
+    code,
   ],
   ['/pages-devovi/base/goods_select', {}, 'Material.sql', {}, CNP, byKey],
   ['/pages-devovi/base/store', {}, 'Store.sql', {}, CNP, byKey],
@@ -92,12 +99,22 @@ const lists: Case[] = [
   ['/pages-devovi/select/selectUnit', {}, 'Units.sql', {}, CNP, byKey],
   ['/pages-devovi/select/selectOrder', order, 'CustomerOrderList.sql', {}, 'FOrderCode'],
   [
-    '/pages-devovi/select/selectCustomerOrder', order, 'GetRunningOrganOrderList.sql',
-    { $rep_OrganKey$: "'O''N'", $rep_Kind$: 1000 }, '', undefined, 'IPHONE_Bill',
+    '/pages-devovi/select/selectCustomerOrder',
+    order,
+    'GetRunningOrganOrderList.sql',
+    { $rep_OrganKey$: "'O''N'", $rep_Kind$: 1000 },
+    '',
+    undefined,
+    'IPHONE_Bill',
   ],
   [
-    '/pages-devovi/select/selectCustomerInvoice', order, 'GetRunningOrganSaleList.sql',
-    { $rep_OrganKey$: "'O''N'", $rep_Kind$: 1003 }, '', undefined, 'IPHONE_Bill',
+    '/pages-devovi/select/selectCustomerInvoice',
+    order,
+    'GetRunningOrganSaleList.sql',
+    { $rep_OrganKey$: "'O''N'", $rep_Kind$: 1003 },
+    '',
+    undefined,
+    'IPHONE_Bill',
   ],
   ['/pages-devovi/select/selectBtype', {}, 'Supplier.sql', {}, CN, byKey],
   ['/pages-devovi/select/selectBtype2', {}, 'Supplier.sql', {}, CN, byKey],
@@ -180,7 +197,7 @@ it('hands the typed text back as it is, when it is meant instead of rows', async
   expect(await answer).toEqual({ data: [{ FCode: text, FName: text }], option: { fuzzy: true } })
 })
 
-it('gives a bill a style ready for its lines, and no style whose colours can\'t be read', async () => {
+it("gives a bill a style ready for its lines, and no style whose colours can't be read", async () => {
   const { answer, screen, tap } = await show('/pages-devovi/select/selectModel', { type: 'add', current: 1 })
   await tap('乙')
   expect(document.body.textContent).toContain('该款号色号列表有误，请联系启澜软件！')
@@ -205,7 +222,7 @@ it.each([
   expect(await answer).toMatchObject({ ...expected, option })
 })
 
-it('lets no stored order into a query that names anything but the list\'s own columns', async () => {
+it("lets no stored order into a query that names anything but the list's own columns", async () => {
   storage.set('sort_customer', { orderBy: 'FCode; DROP TABLE x', orderByText: 'x' })
   await show('/pages-devovi/base/customer')
   expect(asked[0]!.rep_params!.$rep_orderby$).toBe(byKey)

@@ -22,6 +22,10 @@ export const styleText = (style: Row, words: ReturnType<typeof styleWords>, pict
   title: `${words.name}: ${style.FName ?? ''}`,
   facts: [[[`${words.code}: `, style.FCode]]],
   pictures: pictured
-    ? { name: String(style.FName ?? ''), code: String(style.FCode ?? ''), files: [style.FPhoto1Path, style.FPhoto2Path] }
+    ? {
+        name: String(style.FName ?? ''),
+        code: String(style.FCode ?? ''),
+        files: [style.FPhoto1Path, style.FPhoto2Path],
+      }
     : undefined,
 })

@@ -53,7 +53,10 @@ const messages: Record<number, string> = {
 }
 
 export class BluetoothFault extends Error {
-  constructor(readonly errCode: number, message = messages[errCode] ?? String(errCode)) {
+  constructor(
+    readonly errCode: number,
+    message = messages[errCode] ?? String(errCode),
+  ) {
     super(message)
   }
 }
@@ -65,8 +68,7 @@ const printerServices = [
   'e7810a71-73ae-499d-8c15-faa9aef0c3f2',
 ]
 
-const client = async (): Promise<BleClientInterface> =>
-  (await import('@capacitor-community/bluetooth-le')).BleClient
+const client = async (): Promise<BleClientInterface> => (await import('@capacitor-community/bluetooth-le')).BleClient
 
 /** Runs one call of the phone's Bluetooth; whatever it fails with gets the code. */
 async function call<T>(errCode: number, work: (ble: BleClientInterface) => Promise<T>): Promise<T> {

@@ -30,8 +30,18 @@ export interface AccountSet {
 }
 
 const optional = {
-  FSaleDBName: '', FVerId: '', FTitle: '', FIPHONE_BarMenu: '', FIPHONE_HideModule: '', FIPAD_HideModule: '',
-  FShareModule: '', FAuthenTication: '', FRuiTanIp: '', FSharePort: '', FModuleIndex: '', FSysVerNum: '',
+  FSaleDBName: '',
+  FVerId: '',
+  FTitle: '',
+  FIPHONE_BarMenu: '',
+  FIPHONE_HideModule: '',
+  FIPAD_HideModule: '',
+  FShareModule: '',
+  FAuthenTication: '',
+  FRuiTanIp: '',
+  FSharePort: '',
+  FModuleIndex: '',
+  FSysVerNum: '',
 }
 const needed = ['FAccName', 'FSaleHost', 'FSalePort', 'FSaleDBInstName'] as const
 
@@ -84,7 +94,9 @@ export function shareModuleOf({ FShareModule }: AccountSet): Record<string, stri
 export let installation = readInstallation({})
 
 export async function loadInstallation(): Promise<void> {
-  const file: unknown = await fetch('./installation.json').then((reply) => reply.json()).catch(() => undefined)
+  const file: unknown = await fetch('./installation.json')
+    .then((reply) => reply.json())
+    .catch(() => undefined)
   installation = readInstallation(file)
 }
 

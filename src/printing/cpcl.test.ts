@@ -16,6 +16,9 @@ it('turns pictures and codes into bytes', () => {
   const dot = (grey: number) => [grey, grey, grey, 255]
   const imageData = [180, 181, 0, 255, 255, 255, 255, 0].flatMap(dot)
   const bitmap = overwriteImageData({ width: 8, height: 1, threshold: 180, imageData })
-  expect(printImage(bitmap).map((row) => [...row])).toEqual([[29, 118, 48, 0, 1, 0, 1, 0, 0b10100001], [13, 10]])
+  expect(printImage(bitmap).map((row) => [...row])).toEqual([
+    [29, 118, 48, 0, 1, 0, 1, 0, 0b10100001],
+    [13, 10],
+  ])
   expect([...printQR(Uint8Array.of(1, 2))[0]!]).toEqual([29, 107, 97, 7, 4, 2, 0])
 })

@@ -24,14 +24,20 @@ export const addCPCLBox = (x0: number, y0: number, x1: number, y1: number, width
   `BOX ${x0} ${y0} ${x1} ${y1} ${width}\n`
 
 export const addCPCLBarCode = (
-  x: number, y: number, type: string, height: number, direction: number, width: number, ratio: number, data: string,
+  x: number,
+  y: number,
+  type: string,
+  height: number,
+  direction: number,
+  width: number,
+  ratio: number,
+  data: string,
 ) => `${direction === 0 ? 'B' : 'VB'} ${type} ${width} ${ratio} ${height} ${x} ${y} ${inOneLine(data)}\n`
 
 export const addCPCLQRCode = (x: number, y: number, level: string, model: number, unit: number, data: string) =>
   `B QR ${x} ${y} M ${model} U ${unit}\n${level}A,${inOneLine(data)}\nENDQR\n`
 
-export const addCPCLLocation = (justification: number) =>
-  ({ 1: 'RIGHT\n', 2: 'CENTER\n' })[justification] ?? 'LEFT\n'
+export const addCPCLLocation = (justification: number) => ({ 1: 'RIGHT\n', 2: 'CENTER\n' })[justification] ?? 'LEFT\n'
 
 export const addCPCLSETMAG = (width: number, height: number) => `SETMAG ${width} ${height}\n`
 

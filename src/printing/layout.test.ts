@@ -11,7 +11,10 @@ const settingsOf = (kind: string, changed: Partial<PrintSettings> = {}): PrintSe
 })
 
 function page(
-  source: Partial<PrintSource> & { kind: string }, changed: Partial<PrintSettings> = {}, ticked = '', breakLine = false,
+  source: Partial<PrintSource> & { kind: string },
+  changed: Partial<PrintSettings> = {},
+  ticked = '',
+  breakLine = false,
 ): string[] {
   const whole = { values: {}, rows: () => [], ...source }
   return buildPage(whole, settingsOf(source.kind, changed), ticked.split(' '), breakLine).split('\n')
@@ -103,8 +106,12 @@ PRINT
         {
           kind: 'FYD',
           values: {
-            FClientName: '办公室', FFormDate: '2024-03-05 14:20:00', code: 'FY0001', payAccount: '现金',
-            sumMoney: 350, PrintTime: time,
+            FClientName: '办公室',
+            FFormDate: '2024-03-05 14:20:00',
+            code: 'FY0001',
+            payAccount: '现金',
+            sumMoney: 350,
+            PrintTime: time,
           },
           rows: () => [
             { serial: 1, FItemName: '房租', FItemType: '', FMoney: '300', FRemark: '' },
@@ -160,8 +167,14 @@ PRINT
         {
           kind: 'KHDD3',
           values: {
-            FClientName: '东方布行', FFormDate: '2024-05-06 10:00:00', code: 'DD0012', FDeliveryAddr: '一号仓',
-            sumNumber: 300, sumPieces: 6, sumMoney: 4500, PrintTime: '2024-05-06 9:30:00',
+            FClientName: '东方布行',
+            FFormDate: '2024-05-06 10:00:00',
+            code: 'DD0012',
+            FDeliveryAddr: '一号仓',
+            sumNumber: 300,
+            sumPieces: 6,
+            sumMoney: 4500,
+            PrintTime: '2024-05-06 9:30:00',
           },
           rows: () => [
             { serial: 1, modelName: '棉布', colorName: '红', FNum: 200, FMoney: 3000 },
@@ -272,12 +285,17 @@ PRINT
 })
 
 describe('copies', () => {
-  const marked = (lines: string[], what: string) => lines.filter((line) => line.endsWith(what)).map((line) => line.split(' ')[4])
+  const marked = (lines: string[], what: string) =>
+    lines.filter((line) => line.endsWith(what)).map((line) => line.split(' ')[4])
 
   it('stand below each other and end as the footer setting says', () => {
     const three = page({ kind: 'SKD' }, { pagePortion: 3, pageFooterFit: false })
     expect(marked(three, '收款单')).toEqual(['50', '400', '750'])
-    expect(three.filter((line) => line.startsWith('L ')).map((line) => line.split(' ')[2])).toEqual(['200', '550', '900'])
+    expect(three.filter((line) => line.startsWith('L ')).map((line) => line.split(' ')[2])).toEqual([
+      '200',
+      '550',
+      '900',
+    ])
     expect(marked(three, '本报表来自启澜软件')).toEqual(['1100'])
     expect(three[0]).toBe('! 0 200 200 1300 1')
   })
@@ -297,16 +315,25 @@ describe('copies', () => {
 
 describe('lines of goods', () => {
   const cells = (lines: string[], font = 8) =>
-    lines.filter((line) => line.startsWith(`T ${font} 0 `)).slice(1, -1).map((line) => line.split(' ').slice(3).join(' '))
+    lines
+      .filter((line) => line.startsWith(`T ${font} 0 `))
+      .slice(1, -1)
+      .map((line) => line.split(' ').slice(3).join(' '))
 
   it('get one column for each size of any style, and their totals', () => {
     const styles = () => [
       {
-        sizes: [{ name: 'M', code: '2' }, { name: 'L', code: '10' }],
+        sizes: [
+          { name: 'M', code: '2' },
+          { name: 'L', code: '10' },
+        ],
         rows: [{ row: { modelCode: 'A', num: 3, price: 19.9, money: 3 * 19.9 }, bySize: { M: 1, L: 2 } }],
       },
       {
-        sizes: [{ name: 'S', code: '1' }, { name: 'M', code: '2' }],
+        sizes: [
+          { name: 'S', code: '1' },
+          { name: 'M', code: '2' },
+        ],
         rows: [{ row: { modelCode: 'B', num: 4, price: 0.1, money: 0.4 }, bySize: { S: 4, M: 0 } }],
       },
     ]
@@ -318,28 +345,59 @@ describe('lines of goods', () => {
     const modelSchemeList = [{ name: '', fontSize: 1, sizeNumWidth: 60, select }]
     const printed = (kind: string) => cells(page({ kind, styles }, { sizeMode: 'size', modelSchemeList }))
     expect(printed('FHD1')).toEqual([
-      '40 178 款号', '130 178 S', '190 178 M', '250 178 L', '310 178 数量', '390 178 金额',
-      '40 236 A', '130 236 ', '190 236 1', '250 236 2', '310 236 3', '390 236 59.7',
-      '40 294 B', '130 294 4', '190 294 ', '250 294 ', '310 294 4', '390 294 0.4',
-      '40 352 小计', '130 352 4', '190 352 1', '250 352 2', '310 352 7', '390 352 60.1',
+      '40 178 款号',
+      '130 178 S',
+      '190 178 M',
+      '250 178 L',
+      '310 178 数量',
+      '390 178 金额',
+      '40 236 A',
+      '130 236 ',
+      '190 236 1',
+      '250 236 2',
+      '310 236 3',
+      '390 236 59.7',
+      '40 294 B',
+      '130 294 4',
+      '190 294 ',
+      '250 294 ',
+      '310 294 4',
+      '390 294 0.4',
+      '40 352 小计',
+      '130 352 4',
+      '190 352 1',
+      '250 352 2',
+      '310 352 7',
+      '390 352 60.1',
     ])
     expect(printed('DBD1').slice(0, 3)).toEqual(['40 178 款号', '130 178 S', '180 178 M'])
   })
 
   it('are large, cut and spaced as set', () => {
-    const select = [{ value: 'modelCode', label: '款号', width: 90 }, { value: 'color', label: '颜色', width: 80 }]
+    const select = [
+      { value: 'modelCode', label: '款号', width: 90 },
+      { value: 'color', label: '颜色', width: 80 },
+    ]
     const changed: Partial<PrintSettings> = {
       modelSchemeList: [{ name: '', fontSize: 2, sizeNumWidth: 50, select }],
       modelNameLength: 3,
       modelDownRows: 1,
       colorMode: 'simple',
     }
-    const rows = () => [{ modelCode: 'AB1234', color: '01红色' }, { modelCode: 'B', color: '02白' }]
+    const rows = () => [
+      { modelCode: 'AB1234', color: '01红色' },
+      { modelCode: 'B', color: '02白' },
+    ]
     const lines = page({ kind: 'FHD1', rows }, changed).filter((line) => /^(L |T 55)/.test(line))
     expect(lines.slice(0, 8)).toEqual([
-      'L 10 160 454 160 2', 'T 55 0 40 180 款号', 'T 55 0 130 180 色',
-      'L 10 230 454 230 2', 'T 55 0 40 250 AB1', 'T 55 0 130 250 01红色',
-      'L 10 340 454 340 2', 'T 55 0 40 360 B',
+      'L 10 160 454 160 2',
+      'T 55 0 40 180 款号',
+      'T 55 0 130 180 色',
+      'L 10 230 454 230 2',
+      'T 55 0 40 250 AB1',
+      'T 55 0 130 250 01红色',
+      'L 10 340 454 340 2',
+      'T 55 0 40 360 B',
     ])
   })
 })

@@ -27,7 +27,10 @@ const styles = {
 
 /** Lays a bill out as the printer's commands, all copies on one page. */
 export function buildPage(
-  source: PrintSource, settings: PrintSettings, ticked: readonly string[], breakLine = false,
+  source: PrintSource,
+  settings: PrintSettings,
+  ticked: readonly string[],
+  breakLine = false,
 ): string {
   const builder = builderOf(source.kind)
   const isGoods = !builder.columns
@@ -101,7 +104,11 @@ function pairs(page: Page, fields: Field[]): void {
 }
 
 function lines(
-  page: Page, { columns, rows }: Table, settings: PrintSettings, isSale: boolean, breakLine: boolean,
+  page: Page,
+  { columns, rows }: Table,
+  settings: PrintSettings,
+  isSale: boolean,
+  breakLine: boolean,
 ): void {
   const scheme = schemeOf(settings)
   const face = faces[!scheme ? 'fixed' : scheme.fontSize === 1 ? 'small' : 'large']

@@ -64,11 +64,20 @@ beforeEach(() => {
 
 /** Lets all timers run out and gives how the work ended. */
 async function ended(work: Promise<unknown>): Promise<string> {
-  const end = work.then(() => 'done', (failure: Error) => failure.message)
+  const end = work.then(
+    () => 'done',
+    (failure: Error) => failure.message,
+  )
   await vi.runAllTimersAsync()
   return end
 }
-const print = () => ended(link.ready().then(() => link.send(page)).finally(link.finish))
+const print = () =>
+  ended(
+    link
+      .ready()
+      .then(() => link.send(page))
+      .finally(link.finish),
+  )
 
 it('writes a page in pieces of 180 bytes with the pause between them', async () => {
   await ended(link.choose(device))

@@ -1,7 +1,12 @@
 import { reactive, watch } from 'vue'
 import { toast } from '@/components/dialogs'
 import {
-  BluetoothFault, bluetooth, type BleCentral, type Device, type Service, type Target,
+  BluetoothFault,
+  bluetooth,
+  type BleCentral,
+  type Device,
+  type Service,
+  type Target,
 } from '@/platform/bluetooth'
 import { system } from '@/platform/phone'
 import { globalData } from '@/store/login'

@@ -70,17 +70,14 @@ function pageOf(source: PrintSource): string | (() => unknown) {
     const settings = printSetting[kind]
     if (!settings) throw new Error('没有此单据的打印设置')
     const values = { makeUser: globalData.userInfo.FCode, PrintTime: $getNowTime(), ...source.values }
-    return buildPage(
-      { ...source, values }, settings, printSelectList[kind] ?? [], useSystemSetting().PrintBreakLine,
-    )
+    return buildPage({ ...source, values }, settings, printSelectList[kind] ?? [], useSystemSetting().PrintBreakLine)
   } catch (failure) {
     console.error('print', kind, failure)
     return refused('打印错误', messageOf(failure))
   }
 }
 
-const totalsDiffer =
-  '当前单据数据获取异常，请尝试重新打印或重新打开此单据，如还无法解决问题，请联系启澜软件！'
+const totalsDiffer = '当前单据数据获取异常，请尝试重新打印或重新打开此单据，如还无法解决问题，请联系启澜软件！'
 
 /** The printer stays chosen: once it is back, one tap prints the bill. */
 async function offerRetry(bill: PrintableBill, reason: string): Promise<void> {

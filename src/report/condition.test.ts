@@ -11,7 +11,12 @@ test.each<[string, Filter, Value, string]>([
   ['one name, comma and all', customers(), { list: ['李记, 分店'] }, " and FOrganName ='李记, 分店'"],
   ['several names', customers(), { list: ['A', "B'"] }, " and FOrganName in ('A','B''')"],
   ['a typed name', customers(), { list: ['李'], fuzzy: true }, " and FOrganName LIKE '%李%'"],
-  ['one name searched within', customers('FOrganName', { within: true }), { list: ['李'] }, " and FOrganName LIKE '%李%'"],
+  [
+    'one name searched within',
+    customers('FOrganName', { within: true }),
+    { list: ['李'] },
+    " and FOrganName LIKE '%李%'",
+  ],
   [
     'several columns in brackets',
     styles(['FMaterialName', 'FMaterialCode']),

@@ -17,11 +17,14 @@ export const conditionOf = (filters: readonly Filter[], values: Values): string 
 
 /** What goes beside the condition. */
 export const paramsOf = (filters: readonly Filter[], values: Values): Params =>
-  Object.assign({}, ...filters.map((filter) => {
-    if (filter.kind !== 'dates' || !filter.params) return {}
-    const [first, last] = moments(filter, values[filter.label]!)
-    return { [filter.params[0]]: first, [filter.params[1]]: last }
-  }))
+  Object.assign(
+    {},
+    ...filters.map((filter) => {
+      if (filter.kind !== 'dates' || !filter.params) return {}
+      const [first, last] = moments(filter, values[filter.label]!)
+      return { [filter.params[0]]: first, [filter.params[1]]: last }
+    }),
+  )
 
 function termOf(filter: Filter, value: Value): string | undefined {
   if (!value.list.length) return undefined
@@ -42,8 +45,7 @@ function termOf(filter: Filter, value: Value): string | undefined {
 function picked(filter: PickFilter, { list, fuzzy }: Value): string {
   const [first = '', ...more] = list
   if (more.length) return matching(filter, (column) => oneOf(column, list))
-  return matching(filter, (column) =>
-    fuzzy || filter.within ? contains(column, String(first)) : eq(column, first))
+  return matching(filter, (column) => (fuzzy || filter.within ? contains(column, String(first)) : eq(column, first)))
 }
 
 const matching = ({ column }: TextFilter | PickFilter, term: (column: string) => string) =>

@@ -28,8 +28,7 @@ export function searchOf(
   const { rows, totals, type } = source
   return {
     size,
-    page: async (index, size) =>
-      queryPage(rows, type, { index, size }, { ...rowParams, ...(await sizes?.())?.rows }),
+    page: async (index, size) => queryPage(rows, type, { index, size }, { ...rowParams, ...(await sizes?.())?.rows }),
     totals:
       totals === undefined
         ? undefined

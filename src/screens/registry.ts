@@ -73,8 +73,7 @@ const directories: Record<string, string> = {
   '/pages-bill/otherPayment': 'other_payment other_payment_detail add_other_payment*',
   '/pages-bill/purchase': 'purchase add_purchase* purchase_detail',
   '/pages-bill/customerOrder3': 'customer_order3 add_customer_order3* customer_order3_detail',
-  '/pages-bill/receiptGoods':
-    'receipt_goods receipt_goods_detail* net_receipt_goods_detail* add_receipt_goods*',
+  '/pages-bill/receiptGoods': 'receipt_goods receipt_goods_detail* net_receipt_goods_detail* add_receipt_goods*',
   '/pages-bill/allot': 'allot add_allot* add_allot2* allot_detail* allot_detail2* print_allot_setting',
   '/pages-bill/productionReceipt':
     'production_receipt production_receipt2 add_production_receipt* add_production_receipt2*' +
@@ -117,9 +116,11 @@ export const registry: ReadonlyMap<string, Entry> = new Map(
 
 export const entryOf = (route: string): Entry => registry.get(route) ?? { title: '' }
 
-const files = import.meta.glob<{ default: Component }>(
-  ['/src/pages*/**/*.vue', '/src/pages*/**/*.ts', '!/src/**/*.test.ts'],
-)
+const files = import.meta.glob<{ default: Component }>([
+  '/src/pages*/**/*.vue',
+  '/src/pages*/**/*.ts',
+  '!/src/**/*.test.ts',
+])
 
 /** A screen's file stands at its route. */
 export async function loadScreen(route: string): Promise<Component> {

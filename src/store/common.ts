@@ -31,5 +31,4 @@ export const useCommon = defineStore('common', {
 })
 
 /** The value of a system parameter, or what counts when the company has none. */
-export const systemParam = (code: number, absent: number): number =>
-  useCommon().systemParams[code]?.FValue ?? absent
+export const systemParam = (code: number, absent: number): number => useCommon().systemParams[code]?.FValue ?? absent

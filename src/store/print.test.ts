@@ -7,7 +7,12 @@ it('gives every kind its defaults at the first login and stores them', () => {
   print.initPrintList()
   expect(Object.keys(print.printSetting)).toHaveLength(30)
   expect(print.printSetting.SKD).toEqual({
-    pageWidth: 58, pagePortion: 1, title: '收款单', pageHeader: '', pageFooter: '', pageFooterFit: true,
+    pageWidth: 58,
+    pagePortion: 1,
+    title: '收款单',
+    pageHeader: '',
+    pageFooter: '',
+    pageFooterFit: true,
   })
   expect(Object.keys(print.printSetting.FHD1!)).toHaveLength(18)
   expect(Object.keys(print.printSetting.WDRK1!)).toHaveLength(16)
@@ -42,6 +47,9 @@ it('changes the current kind only', () => {
   print.SET_PRINTKIND('FKD')
   print.SET_PRINTSETTING({ pagePortion: 2 })
   print.SET_PRINTSELECTLIST(['code'])
-  expect(storage.get('printSetting')).toMatchObject({ FKD: { pagePortion: 2, title: '付款单' }, SKD: { pagePortion: 1 } })
+  expect(storage.get('printSetting')).toMatchObject({
+    FKD: { pagePortion: 2, title: '付款单' },
+    SKD: { pagePortion: 1 },
+  })
   expect(storage.get('printSelectList')).toMatchObject({ FKD: ['code'], SKD: [] })
 })

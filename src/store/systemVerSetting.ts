@@ -6,8 +6,20 @@ import { merged, storedRecord } from './stored'
 /** Flags of the home screen's sections: `show_1_2` shown, `zd_1_2` folded (tab, section). */
 export type SectionFlags = Record<string, boolean>
 
-const shown = [[0, 1, 3], [1, 1, 8], [2, 1, 5], [3, 1, 6], [4, 1, 9], [5, 1, 5]] as const
-const folded = [[1, 1, 7], [2, 1, 5], [3, 1, 6], [4, 1, 9]] as const
+const shown = [
+  [0, 1, 3],
+  [1, 1, 8],
+  [2, 1, 5],
+  [3, 1, 6],
+  [4, 1, 9],
+  [5, 1, 5],
+] as const
+const folded = [
+  [1, 1, 7],
+  [2, 1, 5],
+  [3, 1, 6],
+  [4, 1, 9],
+] as const
 
 function defaults(): SectionFlags {
   const flags: SectionFlags = {}

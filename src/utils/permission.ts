@@ -19,8 +19,7 @@ export function checkPermi(
     wanted.some(Boolean) &&
     (held === 'system' ||
       held.some(
-        (entry) =>
-          (rightIndex === undefined || entry.FRightIndex === rightIndex) && wanted.includes(entry.FModuleNum),
+        (entry) => (rightIndex === undefined || entry.FRightIndex === rightIndex) && wanted.includes(entry.FModuleNum),
       ))
   if (allowed) {
     onAllow?.()

@@ -7,7 +7,11 @@ vi.mock('@/platform/http', () => ({ send: vi.fn() }))
 vi.mock('@/components/dialogs', () => ({ alert: vi.fn(() => Promise.resolve()), hideLoading: vi.fn() }))
 
 const answer = (status: number, data: unknown) => vi.mocked(send).mockResolvedValue({ status, data })
-const outcome = () => post('https://host/api/db_query').then(() => 'done', (failure: unknown) => ({ failure }))
+const outcome = () =>
+  post('https://host/api/db_query').then(
+    () => 'done',
+    (failure: unknown) => ({ failure }),
+  )
 
 beforeEach(() => vi.clearAllMocks())
 
@@ -16,7 +20,13 @@ test.each([
   ['a service without results', 200, { code: 'XS-1' }, 'done', undefined],
   ['a refusal', 200, { __result: 1, __msg: '(1)库存不足(x)' }, { failure: undefined }, '库存不足(x'],
   ['a refusal that ends with its bracket', 200, { __result: 1, __msg: '(1)' }, { failure: undefined }, ''],
-  ['no access', 200, { __result: 1, __msg: '(5)[403](6)' }, { failure: undefined }, '系统部分访问被拒绝，请联系启澜软件'],
+  [
+    'no access',
+    200,
+    { __result: 1, __msg: '(5)[403](6)' },
+    { failure: undefined },
+    '系统部分访问被拒绝，请联系启澜软件',
+  ],
   ['a lost login', -2, { message: '请重新登录' }, { failure: 'err' }, '请重新登录'],
   ['a broken gateway', 502, '<html>', { failure: 'err' }, '服务器出现异常，请稍后重试'],
   ['a broken gateway without a word', 502, undefined, { failure: '请求失败' }, undefined],

@@ -2,7 +2,6 @@ import { expect, test } from 'vitest'
 import type { Row } from '@/api/comm'
 import { useSearch, type Page } from './search'
 
-
 /** A server whose replies the test gives when it likes. */
 function slowServer() {
   const asked: { index: number; size: number; give: (page: Page) => void; fail: () => void }[] = []

@@ -5,9 +5,7 @@ test('values from outside stay values', () => {
   const name = "O'Neil' or '1'='1"
   expect(eq('FName', name)).toBe("FName ='O''Neil'' or ''1''=''1'")
   expect(oneOf('FName', [name, 'B'])).toBe("FName in ('O''Neil'' or ''1''=''1','B')")
-  expect(anyOf(contains('FCode', '50%'), contains('FName', '50%'))).toBe(
-    "(FCode LIKE '%50%%' or FName LIKE '%50%%')",
-  )
+  expect(anyOf(contains('FCode', '50%'), contains('FName', '50%'))).toBe("(FCode LIKE '%50%%' or FName LIKE '%50%%')")
   expect(digits('1003')).toBe('1003')
   expect(() => digits('1003;drop')).toThrow()
 })
@@ -24,6 +22,10 @@ test.each([
 
 test('only names of temporary tables are dropped', () => {
   expect(['##Khmxdz_20240305', '##a b', 'sto_Stock', '##x;drop', null].map(isTempTable)).toEqual([
-    true, false, false, false, false,
+    true,
+    false,
+    false,
+    false,
+    false,
   ])
 })

@@ -14,8 +14,7 @@ export const contains = (field: string, text: string) => `${field} LIKE ${quoted
 export const oneOf = (field: string, values: readonly Value[]) =>
   `${field} in (${values.map((value) => (typeof value === 'number' ? value : quoted(value))).join(',')})`
 
-export const between = (field: string, from: string, to: string) =>
-  `${field} between ${quoted(from)} and ${quoted(to)}`
+export const between = (field: string, from: string, to: string) => `${field} between ${quoted(from)} and ${quoted(to)}`
 
 export const anyOf = (...terms: string[]) => (terms.length === 1 ? terms[0]! : `(${terms.join(' or ')})`)
 
@@ -28,7 +27,9 @@ export function digits(value: unknown): string {
 
 /** An order text from outside, when it names only the screen's own fields; else the screen's own. */
 export function orderBy(text: unknown, fields: readonly string[], otherwise: string): string {
-  const terms = String(text ?? '').split(',').map((term) => /^\s*(\w+)(?:\s+(?:asc|desc))?\s*$/i.exec(term)?.[1])
+  const terms = String(text ?? '')
+    .split(',')
+    .map((term) => /^\s*(\w+)(?:\s+(?:asc|desc))?\s*$/i.exec(term)?.[1])
   return terms.every((field) => field !== undefined && fields.includes(field)) ? String(text) : otherwise
 }
 

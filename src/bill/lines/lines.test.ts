@@ -27,7 +27,13 @@ const lineOf = (spec: LineSpec, values: Partial<Line['values']> = {}, cells: str
   Object.assign(newLine(spec, style, values), cells.length && { cells })
 
 test.each([
-  ['12-', '-12'], ['-12-', '12'], ['-', '-'], ['--', '-'], ['1.5', '15'], ['1e5', '15'], ['数 7 件', '7'],
+  ['12-', '-12'],
+  ['-12-', '12'],
+  ['-', '-'],
+  ['--', '-'],
+  ['1.5', '15'],
+  ['1e5', '15'],
+  ['数 7 件', '7'],
   ['12345678901234567890', '123456789'],
 ])('a quantity typed as %s on the phone’s keyboard becomes %s', (typed, shown) => {
   const line = lineOf(shipmentGrid)
@@ -92,21 +98,24 @@ test.each<[LineSpec, string, string[]]>([
   [transferGrid, '5', ['单价:', '红色\\S:', '红色\\M:', '白色\\S:', '白色\\M:', '白色\\M:']],
   [shipmentRows, '-5', ['原价:', '单价:', '折扣:', '数量:', '数量:']],
   [purchaseReturnRows, '-5', ['原单价:', '单价:', '数量:', '数量:']],
-])('the keypad walks on from field to field; its minus turns a quantity where the bill has it', (spec, turned, captions) => {
-  const typing = useEntry(spec)
-  const line = lineOf(spec)
-  typing.aim(line, spec.prices === 'one' ? 'price' : 'listPrice')
-  const walked = captions.map(() => {
-    const caption = typing.caption(typing.target.value!)
-    typing.next()
-    return caption
-  })
-  expect(walked).toEqual(captions)
-  typing.key('clear')
-  keys(typing, '5-')
-  const { place } = typing.target.value!
-  expect(textAt(line, place)).toBe(turned)
-})
+])(
+  'the keypad walks on from field to field; its minus turns a quantity where the bill has it',
+  (spec, turned, captions) => {
+    const typing = useEntry(spec)
+    const line = lineOf(spec)
+    typing.aim(line, spec.prices === 'one' ? 'price' : 'listPrice')
+    const walked = captions.map(() => {
+      const caption = typing.caption(typing.target.value!)
+      typing.next()
+      return caption
+    })
+    expect(walked).toEqual(captions)
+    typing.key('clear')
+    keys(typing, '5-')
+    const { place } = typing.target.value!
+    expect(textAt(line, place)).toBe(turned)
+  },
+)
 
 const written = (rows: ChangeRow[] = []) =>
   rows.map(({ __type, FKey, FNum }) => {
@@ -140,7 +149,9 @@ test('a print shows exact amounts, colours in the short form of its bill, and no
   const print = (spec: LineSpec, line: Line) => printRows(spec, [line], { ...way, moneyOf: (of) => moneyOf(spec, of) })
   const cells = ['1', '2', '2', '-2']
   const sold = print(shipmentGrid, lineOf(shipmentGrid, { price: '19.9' }, cells))
-  expect(sold).toEqual([expect.objectContaining({ color: '红', num: 3, money: 59.7, price: '19.9', modelName: '卫衣' })])
+  expect(sold).toEqual([
+    expect.objectContaining({ color: '红', num: 3, money: 59.7, price: '19.9', modelName: '卫衣' }),
+  ])
   expect(print(transferGrid, lineOf(transferGrid, {}, cells))[0]).toMatchObject({ color: '01红' })
   const row = lineOf(shipmentRows, { colour: '白色', quantity: '3', price: '19.9' })
   expect(print(shipmentRows, row)).toEqual([expect.objectContaining({ color: '02白', num: '3', money: 59.7 })])

@@ -32,7 +32,10 @@ export function usePricing(spec: LineSpec, host: LineHost, { lines, summary, cam
       answer.status === 'rejected' && live(lines.value).includes(wanted[at]!) ? [answer.reason as unknown] : [],
     )
     if (failures.some((failure) => !isTold(failure))) {
-      void askAgain(wanted.filter((_, at) => answers[at]!.status === 'rejected'), alsoList)
+      void askAgain(
+        wanted.filter((_, at) => answers[at]!.status === 'rejected'),
+        alsoList,
+      )
     }
     return !failures.length
   }

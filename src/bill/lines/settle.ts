@@ -11,8 +11,14 @@ export async function settle(host: LineHost, lines: readonly Line[], formKey: st
     const [cells, sizes] = line.saved
       ? await Promise.all([host.cells?.(formKey, line.key), host.sizes?.(formKey, line.key)])
       : []
-    mark(line.records.map(({ cell }) => cell), cells)
-    mark(line.records.map(({ size }) => size), sizes)
+    mark(
+      line.records.map(({ cell }) => cell),
+      cells,
+    )
+    mark(
+      line.records.map(({ size }) => size),
+      sizes,
+    )
   })
   const failed = answers.find((answer) => answer.status === 'rejected')
   if (failed) throw failed.reason

@@ -32,7 +32,8 @@ export interface LineSpec {
   print: Readonly<Record<string, Source | { fixed: string }>>
 }
 
-export type Extra = 'saleType' | 'colour' | 'spec' | 'supplier' | 'bedNo' | 'openQuantity' | 'group' | 'process' | 'grade'
+export type Extra =
+  'saleType' | 'colour' | 'spec' | 'supplier' | 'bedNo' | 'openQuantity' | 'group' | 'process' | 'grade'
 
 /** Server columns in the order sent, by what they hold. Read from the stored rows, too. */
 export type Columns = Readonly<Record<string, Source | { fixed: string } | { header: string }>>

@@ -28,7 +28,13 @@ beforeEach(() => {
   globalData.userInfo = { ...globalData.userInfo, FName: '小李' }
   styles = [{ key: '{L}', style, quantity: 10, price: 20 }]
   accounts = [{ key: '{A}', account: { key: '{C}', name: '现金', code: '01' }, money: '50' }]
-  log = changeLog(bill, { live: { get value() { return accounts } } } as unknown as Accounts)
+  log = changeLog(bill, {
+    live: {
+      get value() {
+        return accounts
+      },
+    },
+  } as unknown as Accounts)
   log.remember()
 })
 

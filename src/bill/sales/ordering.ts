@@ -56,9 +56,7 @@ export function ordering(balanceKind?: string) {
     needs: [need('customer', '请先选择客户')],
   } satisfies Partial<Goods>
 
-  const more = [
-    phone, contact, shop, money.total, tracer, otherMoney(true), handler, oddMoney, delivery, address,
-  ]
+  const more = [phone, contact, shop, money.total, tracer, otherMoney(true), handler, oddMoney, delivery, address]
 
   const declaration = {
     header: salesHeader(common.fields, store, more),

@@ -63,9 +63,7 @@ export function shipping(isReturn: boolean, fills?: Parameters<typeof sales>[0][
   const greeting = (name: string, company: string) =>
     isReturn ? `${name}，您好，本返货单将返到${company}!` : `${name}，您好，本发货单来自${company}!`
 
-  const more = [
-    fax, money.total, phone, money.account, contact, otherMoney(), tracer, oddMoney, handler, address,
-  ]
+  const more = [fax, money.total, phone, money.account, contact, otherMoney(), tracer, oddMoney, handler, address]
 
   const declaration = {
     header: salesHeader(common.fields, store, more),

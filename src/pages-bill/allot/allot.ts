@@ -34,8 +34,14 @@ export default billList([billKinds.transfer, billKinds.transfer2], (kind) => ({
     title: ['单号: ', 'FCode'],
     lines: [
       [['制单人:', 'FUpbuilder'], stateItem],
-      [['调出仓库:', 'FOutStoreName'], ['调入仓库:', 'FInStoreName']],
-      [['数量:', 'FTotalNum'], ['金额:', 'FTotalMoney']],
+      [
+        ['调出仓库:', 'FOutStoreName'],
+        ['调入仓库:', 'FInStoreName'],
+      ],
+      [
+        ['数量:', 'FTotalNum'],
+        ['金额:', 'FTotalMoney'],
+      ],
       [dateItem('单据日期:', 'FFormDate')],
       [dateItem('制单日期:', 'FUpbuildTime')],
       [['审核人:', 'FApprover']],

@@ -4,7 +4,10 @@ import type { TableReport } from '@/report/types'
 
 const single = { picker: '/pages-devovi/base/store', params: { multiple: 'false' } }
 
-type Details = Pick<TableReport, 'title' | 'module' | 'table' | 'settings' | 'source' | 'frozen' | 'columns' | 'pageSize'>
+type Details = Pick<
+  TableReport,
+  'title' | 'module' | 'table' | 'settings' | 'source' | 'frozen' | 'columns' | 'pageSize'
+>
 
 /** The lines of transfers in either edition. */
 export const details = ({ order, ...report }: Details & { order: string }) =>

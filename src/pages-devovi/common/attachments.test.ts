@@ -19,10 +19,13 @@ it('writes times as people read them', () => {
 /** Answers uploads one after the other, and every other call with success. */
 function serve(...uploads: object[]) {
   const updates: { list: { list: Record<string, { newValue: unknown }>[] }[] }[] = []
-  vi.stubGlobal('fetch', vi.fn((url: string, { body }: { body: string }) => {
-    if (url.includes('db_update')) updates.push(JSON.parse(body))
-    return Promise.resolve(new Response(JSON.stringify(url.includes('upload') ? uploads.shift() : { __result: 0 })))
-  }))
+  vi.stubGlobal(
+    'fetch',
+    vi.fn((url: string, { body }: { body: string }) => {
+      if (url.includes('db_update')) updates.push(JSON.parse(body))
+      return Promise.resolve(new Response(JSON.stringify(url.includes('upload') ? uploads.shift() : { __result: 0 })))
+    }),
+  )
   return updates
 }
 const documents = ['一', '二'].map((text) => new File([text.repeat(512)], `${text}.pdf`))

@@ -65,7 +65,10 @@ export async function attach(bill: Bill, files: File[], type: 'image' | 'files')
   }
   loading('保存中...')
   const caption = captionOf(bill.code, new Date())
-  return change(uploads.map((uploaded) => recordOf(bill.key, caption, uploaded))).then(() => '', () => '附件保存失败!')
+  return change(uploads.map((uploaded) => recordOf(bill.key, caption, uploaded))).then(
+    () => '',
+    () => '附件保存失败!',
+  )
 }
 
 export const removeAttachment = (key: string) => change([{ FKey: { value: key }, __type: 'delete' }])

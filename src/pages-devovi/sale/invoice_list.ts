@@ -24,20 +24,31 @@ export default billList([shipment, customerReturn, shipment2, customerReturn2], 
       title: ['客户名称: ', 'FKHName'],
       lines: [
         [['单号:', 'FCode'], stateItem],
-        [['电话:', 'FTel'], ['传真:', 'FFax']],
+        [
+          ['电话:', 'FTel'],
+          ['传真:', 'FFax'],
+        ],
         [['地址:', 'FDeliveryAddr']],
         [['仓库:', 'FCKName']],
-        [['业务员:', 'ftrman'], ['经手人:', 'FHandlerName']],
-        [['本单数量:', 'FTotalNum'], ['本单金额:', 'FTotalMoney']],
-        [['收款金额:', 'FRecvMoney'], ['其它金额:', 'FOtherMoney']],
+        [
+          ['业务员:', 'ftrman'],
+          ['经手人:', 'FHandlerName'],
+        ],
+        [
+          ['本单数量:', 'FTotalNum'],
+          ['本单金额:', 'FTotalMoney'],
+        ],
+        [
+          ['收款金额:', 'FRecvMoney'],
+          ['其它金额:', 'FOtherMoney'],
+        ],
         [dateItem('单据日期:', 'FFormDate')],
         [['本单备注:', 'FRemark']],
       ],
     },
     share: {
       title: isReturn ? '您的返货已被接收：' : '您收到一张发货单：',
-      summary: ({ FKHName }, company) =>
-        `${FKHName}，您好，本${isReturn ? '返货单将返到' : '发货单来自'}${company}!`,
+      summary: ({ FKHName }, company) => `${FKHName}，您好，本${isReturn ? '返货单将返到' : '发货单来自'}${company}!`,
     },
   }
 })

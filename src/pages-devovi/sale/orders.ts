@@ -32,9 +32,18 @@ export const orderList = (kind: BillKind, salesman: string) =>
       lines: [
         [['单号:', 'FCode'], stateItem],
         [['仓库:', 'FStoreName']],
-        [['业务员:', salesman], ['经手人:', 'FHandlerName']],
-        [['本单数量:', 'FTotalNum'], ['本单金额:', 'FTotalMoney']],
-        [['预付金额:', 'FYSMoney'], ['其它金额:', 'FOtherMoney']],
+        [
+          ['业务员:', salesman],
+          ['经手人:', 'FHandlerName'],
+        ],
+        [
+          ['本单数量:', 'FTotalNum'],
+          ['本单金额:', 'FTotalMoney'],
+        ],
+        [
+          ['预付金额:', 'FYSMoney'],
+          ['其它金额:', 'FOtherMoney'],
+        ],
         [dateItem('单据日期:', 'FFormDate')],
         [['本单备注:', 'FRemark']],
       ],

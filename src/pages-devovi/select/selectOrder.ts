@@ -18,7 +18,10 @@ export default list((route) => ({
     title: `订单编号: ${named(FOrderCode, FOrganName)}`,
     facts: [
       [['款号: ', named(MaterialName, MaterialCode)]],
-      [['本订单预数: ', FYSFNum], ['总预收: ', FZYSMoney]],
+      [
+        ['本订单预数: ', FYSFNum],
+        ['总预收: ', FZYSMoney],
+      ],
     ],
   }),
   answer: orderAnswer(route, { formKey: 'FFormKey', code: 'FOrderCode' }),

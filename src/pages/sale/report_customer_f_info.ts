@@ -12,11 +12,26 @@ export default lines({
   card: {
     title: ['客户名称:', 'FOrganName'],
     lines: [
-      [['仓库名称:', 'FStoreName'], ['单据状态:', approvalName, approvalTone]],
-      [['单号:', 'FCode'], ['单据日期:', moment('FFormDate')]],
-      [['货品编号:', 'FMaterialCode'], ['货品名称:', 'FMaterialName']],
-      [['货品颜色:', (row) => colour({ ...row, FColorName: row.FColorName || '--' })], ['发货数量:', 'FNum']],
-      [['发货价格:', 'FPrice'], ['发货金额:', 'FMoney']],
+      [
+        ['仓库名称:', 'FStoreName'],
+        ['单据状态:', approvalName, approvalTone],
+      ],
+      [
+        ['单号:', 'FCode'],
+        ['单据日期:', moment('FFormDate')],
+      ],
+      [
+        ['货品编号:', 'FMaterialCode'],
+        ['货品名称:', 'FMaterialName'],
+      ],
+      [
+        ['货品颜色:', (row) => colour({ ...row, FColorName: row.FColorName || '--' })],
+        ['发货数量:', 'FNum'],
+      ],
+      [
+        ['发货价格:', 'FPrice'],
+        ['发货金额:', 'FMoney'],
+      ],
     ],
   },
 })

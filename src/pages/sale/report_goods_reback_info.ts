@@ -13,10 +13,22 @@ export default lines({
     title: ['客户名称:', 'FOrganName'],
     lines: [
       [['单号:', 'FCode']],
-      [['仓库名称:', 'FStoreName'], ['单据状态:', approvalName, approvalTone]],
-      [['货品编号:', 'FMaterialCode'], ['单据日期:', moment('FFormDate')]],
-      [['货品颜色:', colour], ['货品名称:', 'FMaterialName']],
-      [['退货数量:', 'FNum'], ['退货金额:', 'FMoney']],
+      [
+        ['仓库名称:', 'FStoreName'],
+        ['单据状态:', approvalName, approvalTone],
+      ],
+      [
+        ['货品编号:', 'FMaterialCode'],
+        ['单据日期:', moment('FFormDate')],
+      ],
+      [
+        ['货品颜色:', colour],
+        ['货品名称:', 'FMaterialName'],
+      ],
+      [
+        ['退货数量:', 'FNum'],
+        ['退货金额:', 'FMoney'],
+      ],
       [['退货价格:', 'FPrice']],
     ],
   },

@@ -3,8 +3,15 @@ import { query, type Row } from '@/api/comm'
 import { globalData } from '@/store/login'
 import { toNumber } from '@/utils/numbers'
 
-export interface Goods { code: string; name: string; number: number }
-export interface Customer { name: string; money: number }
+export interface Goods {
+  code: string
+  name: string
+  number: number
+}
+export interface Customer {
+  name: string
+  money: number
+}
 
 const everything = { $rep_condi$: ' and 1=1' }
 const best = (rows: Row[]) => rows.slice(0, 5)
@@ -17,8 +24,11 @@ export function useFigures() {
   const failed = ref(false)
 
   const loadGoods = newest('Material2SaleTop10.sql', (rows) => {
-    goods.value = best(rows).map(({ FCode, FName, FNum }) =>
-      ({ code: String(FCode ?? ''), name: String(FName ?? ''), number: Math.max(0, toNumber(FNum)) }))
+    goods.value = best(rows).map(({ FCode, FName, FNum }) => ({
+      code: String(FCode ?? ''),
+      name: String(FName ?? ''),
+      number: Math.max(0, toNumber(FNum)),
+    }))
   })
 
   const loads = [
@@ -26,8 +36,10 @@ export function useFigures() {
     newest('DeskTopTodayTotalRep.sql', ([row]) => (totals.value = row ?? {}), everything),
     loadGoods,
     newest('OrganSaleTop10.sql', (rows) => {
-      customers.value = best(rows).map(({ FOrganName, FTotalMoney }) =>
-        ({ name: String(FOrganName ?? ''), money: toNumber(FTotalMoney) }))
+      customers.value = best(rows).map(({ FOrganName, FTotalMoney }) => ({
+        name: String(FOrganName ?? ''),
+        money: toNumber(FTotalMoney),
+      }))
     }),
   ]
 

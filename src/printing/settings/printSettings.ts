@@ -9,4 +9,7 @@ export interface Declaration {
 }
 
 /** The print settings screen of a family of print kinds; the kind comes with the route. */
-export const printSettings = (declared: Declaration): Component => () => h(SettingsScreen, { declared })
+export const printSettings =
+  (declared: Declaration): Component =>
+  () =>
+    h(SettingsScreen, { declared })

@@ -23,18 +23,30 @@ const numbers = (from: number, to: number, unit = ''): ChoiceRow['options'] =>
 const width: ChoiceRow = {
   label: '打印机宽度',
   member: 'pageWidth',
-  options: [['58mm', 58], ['80mm', 80], ['110mm', 110], ['针式210mm', 210], ['AirPrint 210mm', 210]],
+  options: [
+    ['58mm', 58],
+    ['80mm', 80],
+    ['110mm', 110],
+    ['针式210mm', 210],
+    ['AirPrint 210mm', 210],
+  ],
 }
 const copies: ChoiceRow = { label: '打印份数', member: 'pagePortion', options: numbers(1, 3) }
 const sizes: ChoiceRow = {
   label: '打印方式',
   member: 'sizeMode',
-  options: [['尺码组模式', 'size'], ['商品汇总', 'normal']],
+  options: [
+    ['尺码组模式', 'size'],
+    ['商品汇总', 'normal'],
+  ],
 }
 const colours: ChoiceRow = {
   label: '颜色模式',
   member: 'colorMode',
-  options: [['完整颜色', 'all'], ['简洁模式', 'simple']],
+  options: [
+    ['完整颜色', 'all'],
+    ['简洁模式', 'simple'],
+  ],
 }
 const sorting: ChoiceRow[] = [
   {

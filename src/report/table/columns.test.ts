@@ -45,7 +45,13 @@ test.each([
 ])('%s', (_, frozen, texts) => {
   const layout = layoutOf(report, { frozen, sizes })
   const textUnder = totalsRow(layout, { FTotalNum: 9, FSIZE_数量: 4 }, 3)
-  const order = ['id', ...(frozen ? ['FMaterialCode', 'FNum'] : ['FNum', 'FMaterialCode']), 'FSIZE_数量', 'FPrice', 'FRemark']
+  const order = [
+    'id',
+    ...(frozen ? ['FMaterialCode', 'FNum'] : ['FNum', 'FMaterialCode']),
+    'FSIZE_数量',
+    'FPrice',
+    'FRemark',
+  ]
   const columns = [...layout.frozen, ...layout.scrolling]
   expect(order.map((field) => textUnder(columns.find((column) => column.field === field)!))).toEqual(texts)
 })
@@ -61,14 +67,22 @@ test.each<[Partial<Column>, unknown, string]>([
   expect(textOf({ field: 'x', label: '', ...column }, { x: value })).toBe(text)
 })
 
-test.each([['未审核(0)', 'bad'], ['未', 'bad'], ['已审核(1)', 'good'], ['审', 'good'], ['反审核(2)', 'undone'], ['', undefined]])(
-  'state %s',
-  (text, tone) => expect(toneOfText(text)).toBe(tone),
-)
+test.each([
+  ['未审核(0)', 'bad'],
+  ['未', 'bad'],
+  ['已审核(1)', 'good'],
+  ['审', 'good'],
+  ['反审核(2)', 'undone'],
+  ['', undefined],
+])('state %s', (text, tone) => expect(toneOfText(text)).toBe(tone))
 
 describe('only what is near the view is drawn', () => {
   test('of a thousand sizes', () => {
-    const many = Array.from({ length: 1000 }, (_, at): Column => ({ field: `FSIZE_${at}`, label: `${at}`, total: true }))
+    const many = Array.from({ length: 1000 }, (_, at): Column => ({
+      field: `FSIZE_${at}`,
+      label: `${at}`,
+      total: true,
+    }))
     const placed = place(many, () => [], { em: 13 })
     const [first, end] = columnsNear(placed, placed[500]!.left, 200)
     expect([first <= 500, end > 500, end - first < 15]).toEqual([true, true, true])

@@ -16,7 +16,12 @@ export const longestFrozen = 6
 export function place(
   columns: readonly Column[],
   textsOf: (column: Column) => readonly string[],
-  { em, left = 0, most = longest, beside = 0 }: {
+  {
+    em,
+    left = 0,
+    most = longest,
+    beside = 0,
+  }: {
     em: number
     left?: number
     most?: number

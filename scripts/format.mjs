@@ -1,0 +1,4 @@
+import { install, runPackage } from './install.mjs'
+
+install()
+runPackage('prettier/bin/prettier.cjs', ['--write', '--log-level', 'warn', '.'])
