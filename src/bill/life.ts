@@ -4,8 +4,8 @@ import type { Approval } from '@/utils/approval'
 import { isTold } from '@/utils/request'
 import { quoted } from '@/utils/sql'
 import { emptyData, totalsFault } from './bill'
-import { applyDefaults } from './defaults'
-import { LinesMissing } from './lines/types'
+import { applyDefaults } from './header/defaults'
+import { LinesMissing } from './goods/types'
 import type { Bill } from './types'
 
 /** The header of a bill as the server has it now; undefined when it has none. */

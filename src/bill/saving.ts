@@ -4,7 +4,7 @@ import { reloadBelow } from '@/screens/stack'
 import { isTold } from '@/utils/request'
 import { computedTotals } from './bill'
 import { readHeader, stateOf } from './life'
-import { saveRequest } from './request'
+import { saveRequest } from './saveRequest'
 import type { Bill, SentSets, Totals } from './types'
 
 /** Bills whose last save got no answer, or not yet: the server may have done it or not. */

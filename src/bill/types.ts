@@ -3,7 +3,7 @@ import type { ChangeRow, Row } from '@/api/comm'
 import type { PrintSource } from '@/printing/types'
 import type { Approval } from '@/utils/approval'
 import type { BillKind } from './kinds'
-import type { BillLines, LineSets, Named } from './lines/types'
+import type { BillLines, LineSets, Named } from './goods/types'
 
 /** A partner, a warehouse, an account or a person of the header. */
 export type Party = Named

@@ -11,7 +11,7 @@ import { useSearch } from '@/utils/search'
 import type { Picked } from './answer'
 import { modeOf, openersOption } from './opening'
 import { byCodeAndName, findRows, firstOrder, searchFor } from './source'
-import { useTicks } from './ticks'
+import { useTicks } from './useTicks'
 import type { Fact, ListDef, Segment, Source } from './types'
 
 /** All that a list does; `ListScreen` draws it. */

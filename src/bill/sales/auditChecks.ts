@@ -3,7 +3,7 @@ import { alert, ask, toast, whileLoading } from '@/components/dialogs'
 import { toNumber } from '@/utils/numbers'
 import { isTold } from '@/utils/request'
 import { quoted } from '@/utils/sql'
-import type { GoodsLines } from '../lines/types'
+import type { GoodsLines } from '../goods/types'
 import type { Bill } from '../types'
 
 /** Stops an audit that would ship more than was ordered. */

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest'
 import type { ChangeRow } from '@/api/comm'
 import { globalData } from '@/store/login'
-import type { Accounts } from '../settlement/settlement'
+import type { Accounts } from './settlement'
 import type { Bill } from '../types'
 import { changeLog } from './changeLog'
 

@@ -2,8 +2,8 @@ import { keyOf, type ChangeRow } from '@/api/comm'
 import { globalData } from '@/store/login'
 import { toNumber } from '@/utils/numbers'
 import { computedTotals } from '../bill'
-import type { GoodsLines } from '../lines/types'
-import type { Accounts } from '../settlement/settlement'
+import type { GoodsLines } from '../goods/types'
+import type { Accounts } from './settlement'
 import type { Bill, SentSets } from '../types'
 
 /** A line as the log compares it: goods with quantity and price, or an account with its amount. */

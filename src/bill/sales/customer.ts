@@ -1,6 +1,6 @@
 import { chooseOne } from '@/components/sheets'
-import { party, pickParty } from '../fields'
-import type { GoodsLines } from '../lines/types'
+import { party, pickParty } from '../header/fields'
+import type { GoodsLines } from '../goods/types'
 import type { Bill, Field, Party } from '../types'
 
 const reload = '重载新价格'

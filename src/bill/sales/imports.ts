@@ -4,8 +4,8 @@ import { pick } from '@/picker/answer'
 import type { PickedOrder } from '@/picker/order'
 import { isTold } from '@/utils/request'
 import { quoted } from '@/utils/sql'
-import { need } from '../fields'
-import type { ImportedLine, LineHost, OrderLink } from '../lines/types'
+import { need } from '../header/fields'
+import type { ImportedLine, LineHost, OrderLink } from '../goods/types'
 import type { Bill, SqlFile } from '../types'
 
 /** Where a bill takes its goods from: orders of the customer, or shipments to him. */

@@ -1,6 +1,6 @@
 import { chooseOne } from '@/components/sheets'
 import { typable } from '../bill'
-import { settlement, type Accounts } from '../settlement/settlement'
+import { settlement, type Accounts } from './settlement'
 import type { Bill, Extras, Field } from '../types'
 
 /** The money that comes or goes back with a sales bill. */

@@ -1,4 +1,4 @@
-import { need } from '../fields'
+import { need } from '../header/fields'
 import type { Goods } from '../goods'
 import type { Bill, BillDeclaration, Extras, Field } from '../types'
 import { orderClosing } from './closing'

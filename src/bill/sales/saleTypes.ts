@@ -1,6 +1,6 @@
 import { query } from '@/api/comm'
 import { quoted } from '@/utils/sql'
-import type { LineHost } from '../lines/types'
+import type { LineHost } from '../goods/types'
 import type { Bill } from '../types'
 
 /** Sale types that a line can have, and the one that a customer usually buys a style under. */

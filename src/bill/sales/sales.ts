@@ -1,10 +1,10 @@
-import { date, money, need, number, party, quantity, remark, state } from '../fields'
+import { date, money, need, number, party, quantity, remark, state } from '../header/fields'
 import type { Bill, BillDeclaration, Extras, Field } from '../types'
 import { addressField, contactField, fillAddress, phoneField } from './address'
 import { oddMoney, oddMoneyIsNegative, otherMoney } from './amounts'
-import { customerBalance } from './balance'
+import { customerBalance } from '../header/balance'
 import { customerField } from './customer'
-import { staffFields } from './staff'
+import { staffFields } from '../header/staff'
 
 interface Sales {
   /** Columns of the header's reply and record that differ between orders and shipments. */

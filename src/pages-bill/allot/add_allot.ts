@@ -1,8 +1,8 @@
 import { entryScreen } from '@/bill/entryScreen'
-import { date, money, number, quantity, remark, state } from '@/bill/fields'
+import { date, money, number, quantity, remark, state } from '@/bill/header/fields'
 import { goods } from '@/bill/goods'
 import { billKinds } from '@/bill/kinds'
-import { transferGrid } from '@/bill/lines/specs'
+import { transferGrid } from '@/bill/goods/columns'
 import { addNeeds, checks, columns, inStore, outStore, printed } from './stores'
 
 /** Goods move from one warehouse to another; a grid of colours and sizes for each style. */

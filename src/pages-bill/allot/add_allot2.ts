@@ -1,8 +1,8 @@
 import { entryScreen } from '@/bill/entryScreen'
-import { date, money, number, quantity, remark, state } from '@/bill/fields'
+import { date, money, number, quantity, remark, state } from '@/bill/header/fields'
 import { goods } from '@/bill/goods'
 import { billKinds } from '@/bill/kinds'
-import { transferRows } from '@/bill/lines/specs'
+import { transferRows } from '@/bill/goods/columns'
 import { addNeeds, checks, columns, inStore, outStore, printed } from './stores'
 
 /** The same with one row for each style, which may name its supplier. */

@@ -1,4 +1,4 @@
-import { differ, need, party } from '@/bill/fields'
+import { differ, need, party } from '@/bill/header/fields'
 import type { Bill, Field } from '@/bill/types'
 
 const picker = '/pages-bill/endSection/select_store'

@@ -1,7 +1,7 @@
 import { entryScreen } from '@/bill/entryScreen'
 import { goods } from '@/bill/goods'
 import { billKinds } from '@/bill/kinds'
-import { orderGrid } from '@/bill/lines/specs'
+import { orderGrid } from '@/bill/goods/columns'
 import { ordering } from '@/bill/sales/ordering'
 
 /** What a customer has ordered: a grid of colours and sizes for each style. */

@@ -1,7 +1,7 @@
 import { entryScreen } from '@/bill/entryScreen'
 import { goods } from '@/bill/goods'
 import { billKinds } from '@/bill/kinds'
-import { orderRows } from '@/bill/lines/specs'
+import { orderRows } from '@/bill/goods/columns'
 import { ordering } from '@/bill/sales/ordering'
 
 /** Orders with one row for each style. Their balance is asked under a number of its own. */

@@ -1,7 +1,7 @@
 import { entryScreen } from '@/bill/entryScreen'
 import { goods } from '@/bill/goods'
 import { billKinds } from '@/bill/kinds'
-import { returnGrid, shipmentGrid } from '@/bill/lines/specs'
+import { returnGrid, shipmentGrid } from '@/bill/goods/columns'
 import { changeLog } from '@/bill/sales/changeLog'
 import { gridImport, type ImportSource } from '@/bill/sales/imports'
 import { shipping } from '@/bill/sales/shipping'

@@ -1,5 +1,5 @@
 import { list } from '@/picker/list'
-import { ticked } from '@/picker/ticked'
+import { ticked } from '@/picker/filterPicker'
 
 /** Numbers of shipments, the newest first. */
 export default list((route) => ({

@@ -2,7 +2,7 @@ import type { Picked } from '@/picker/answer'
 import { list } from '@/picker/list'
 import { byCodeAndName } from '@/picker/source'
 import { styleText, styleWords } from '@/picker/texts'
-import { ticked } from '@/picker/ticked'
+import { ticked } from '@/picker/filterPicker'
 
 /** The styles, and the column by which the opener is to look for them. */
 export interface PickedForSearch extends Picked {

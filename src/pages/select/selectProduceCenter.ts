@@ -1,6 +1,6 @@
 import { list } from '@/picker/list'
 import { byCodeAndName } from '@/picker/source'
-import { ticked } from '@/picker/ticked'
+import { ticked } from '@/picker/filterPicker'
 
 export default list((route) => ({
   ...ticked(route, '条件', { file: 'ProduceCenter.sql', search: ['FPyName'], sort: byCodeAndName() }),

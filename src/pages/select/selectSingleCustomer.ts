@@ -1,4 +1,4 @@
 import { list } from '@/picker/list'
-import { ticked } from '@/picker/ticked'
+import { ticked } from '@/picker/filterPicker'
 
 export default list((route) => ticked(route, '客户', { file: 'Customer.sql' }, 'marked'))

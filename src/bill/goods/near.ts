@@ -1,5 +1,5 @@
 import { onMounted, onUnmounted, ref, type Ref, type ShallowRef } from 'vue'
-import { scrollerOf } from './reveal'
+import { scrollerOf } from '../keypad/reveal'
 
 /** True once a line's card has been within a screen's height of what is in sight. */
 export function useNear(element: Readonly<ShallowRef<HTMLElement | null>>): Ref<boolean> {

@@ -1,8 +1,8 @@
 import { pick } from '@/picker/answer'
 import { approvalStates } from '@/utils/approval'
-import { totals } from './bill'
-import { namedOf } from './lines/line'
-import type { Bill, Check, Field, Party } from './types'
+import { totals } from '../bill'
+import { namedOf } from '../goods/line'
+import type { Bill, Check, Field, Party } from '../types'
 
 type PartyField = Extract<Field, { as: 'party' }>
 type Options = Pick<PartyField, 'column' | 'from' | 'names'> &

@@ -1,8 +1,8 @@
 import { systemParam } from '@/store/common'
 import { toFixed, toNumber } from '@/utils/numbers'
 import { exact, rounded, type Line } from './line'
-import type { LineSpec, PriceField } from './spec'
-import { priceText } from './typing'
+import type { LineSpec, PriceField } from './lineSpec'
+import { priceText } from '../keypad/typing'
 
 export interface Typing {
   /** The number keypad is in use, not the phone's own keyboard. */

@@ -1,7 +1,7 @@
 import type { PrintRow, PrintStyle } from '@/printing/types'
 import { toNumber } from '@/utils/numbers'
 import { cellAt, coloursCells, live, product, quantityOf, sum, type Line } from './line'
-import type { LineSpec } from './spec'
+import type { LineSpec } from './lineSpec'
 import type { ColourMode, Named } from './types'
 
 export interface PrintWay {

@@ -1,8 +1,8 @@
 import { shallowRef } from 'vue'
 import { cellAt, type Line } from './line'
-import { settlePrices, typePrice } from './prices'
-import { fieldLabel, priceFields, type LineSpec, type PriceField } from './spec'
-import { cellText, press, quantityText, type Key } from './typing'
+import { settlePrices, typePrice } from './typedPrices'
+import { fieldLabel, priceFields, type LineSpec, type PriceField } from './lineSpec'
+import { cellText, press, quantityText, type Key } from '../keypad/typing'
 
 /** A cell of a grid, or a field of a line. */
 export type Place = number | PriceField | 'quantity'

@@ -3,7 +3,7 @@ import { reactive, markRaw } from 'vue'
 import { getUUID, type Row } from '@/api/comm'
 import { systemParam } from '@/store/common'
 import { toFixed, toNumber } from '@/utils/numbers'
-import type { LineSpec } from './spec'
+import type { LineSpec } from './lineSpec'
 import type { Field, Named, OrderLink, Style } from './types'
 
 /** One style of a bill: with the cells of its grid, or a row with one quantity. */

@@ -4,7 +4,7 @@ import { toNumber } from '@/utils/numbers'
 import { isTold } from '@/utils/request'
 import { inTurns } from './inTurns'
 import { live, startingPrice, type Line } from './line'
-import type { LineSpec } from './spec'
+import type { LineSpec } from './lineSpec'
 import type { LineHost, LineSummary } from './types'
 
 interface Editing {

@@ -1,4 +1,4 @@
-import type { Columns, LineSpec, Source } from './spec'
+import type { Columns, LineSpec, Source } from './lineSpec'
 
 /** The goods bills' lines. Spelling and order of the columns are the server's. */
 

@@ -2,7 +2,7 @@ import { toRaw } from 'vue'
 import { getUUID, keyOf, type ChangeRow, type Holder } from '@/api/comm'
 import { toNumber } from '@/utils/numbers'
 import { cellAt, moneyOf, noKey, quantityOf, reductionOf, type CellRecord, type Line, type StoredKey } from './line'
-import type { Columns, LineSpec, Source } from './spec'
+import type { Columns, LineSpec, Source } from './lineSpec'
 import type { LineHost, LineSets } from './types'
 
 type Header = LineHost['header']

@@ -5,12 +5,12 @@ import { alert } from '@/components/dialogs'
 import { pick } from '@/picker/answer'
 import type { PickedStyle } from '@/picker/style'
 import { quoted } from '@/utils/sql'
-import { editable } from './bill'
-import { pickParty } from './fields'
-import { goodsLines } from './lines/goodsLines'
-import type { LineSpec } from './lines/spec'
-import type { GoodsLines, LineHost } from './lines/types'
-import type { Bill, Check, SqlFile } from './types'
+import { editable } from '../bill'
+import { pickParty } from '../header/fields'
+import { goodsLines } from './goodsLines'
+import type { LineSpec } from './lineSpec'
+import type { GoodsLines, LineHost } from './types'
+import type { Bill, Check, SqlFile } from '../types'
 
 /** Where the lines of a goods bill come from, and what a new one needs. */
 export interface Goods {

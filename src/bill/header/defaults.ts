@@ -4,7 +4,7 @@ import { open } from '@/screens/stack'
 import { globalData } from '@/store/login'
 import { isTold } from '@/utils/request'
 import { quoted } from '@/utils/sql'
-import type { Bill, Field, Party } from './types'
+import type { Bill, Field, Party } from '../types'
 
 type Standard = Extract<Field, { as: 'party' }> & { standard: object }
 

@@ -1,7 +1,7 @@
 import type { Row } from '@/api/comm'
 import { toNumber } from '@/utils/numbers'
 import { cellAt, newLine, noOrder, read, type Line } from './line'
-import type { Columns, LineSpec } from './spec'
+import type { Columns, LineSpec } from './lineSpec'
 import type { Field, OrderLink, Style } from './types'
 
 /** Lines from what the server has stored. A copy takes everything but the keys. */

@@ -2,7 +2,7 @@ import { toast } from '@/components/dialogs'
 import { chooseDateTime } from '@/components/sheets'
 import { systemParam } from '@/store/common'
 import { daysBack } from '@/utils/dates'
-import type { Bill, Field } from './types'
+import type { Bill, Field } from '../types'
 
 /** A bill's own date lies between the company's earliest day and today; other dates are free. */
 export async function changeDate({ data }: Bill, field: Extract<Field, { as: 'date' }>): Promise<void> {
