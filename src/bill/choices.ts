@@ -1,5 +1,7 @@
 import { shallowRef } from 'vue'
 
+export type Choices<One> = ReturnType<typeof choices<One>>
+
 /** A list that the whole bill shares. Asked for at once, and again when it is needed and hasn't come. */
 export function choices<One>(load: (() => Promise<One[] | undefined>) | undefined) {
   const items = shallowRef<One[]>([])

@@ -11,7 +11,7 @@ export type EntryScreen = Component & { kinds: Kinds; declare: Declare }
 
 /**
  * An entry screen. One of several kinds gets its kind as the route's parameter `kind`; the first counts where the
- * route names none. A declaration that keeps anything of the open bill must be a function: each bill gets its own.
+ * route names none. A declaration that depends on the kind or on the edition is a function.
  */
 export function entryScreen(given: BillKind | Kinds, declared: BillDeclaration | Declare): EntryScreen {
   const kinds: Kinds = 'kind' in given ? [given] : given

@@ -2,12 +2,10 @@ import { ask, toast } from '@/components/dialogs'
 import { copyText } from '@/platform/clipboard'
 import { useCommon } from '@/store/common'
 
-const ofAllBills = [10004, 13201, 13602]
-
 /** System parameters without which a bill can't be entered soundly. */
-export function missingParams(further: readonly number[] = []): number[] {
+export function missingParams(needed: readonly number[]): number[] {
   const { systemParams } = useCommon()
-  return [...ofAllBills, ...further].filter((code) => !(code in systemParams)).sort((a, b) => a - b)
+  return needed.filter((code) => !(code in systemParams)).sort((a, b) => a - b)
 }
 
 export async function tellMissing(codes: readonly number[]): Promise<void> {

@@ -1,18 +1,19 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import type { ChangeSet } from '@/api/comm'
 import { alert, ask } from '@/components/dialogs'
-import { send } from '@/platform/http'
 import addAllot from '@/pages-bill/allot/add_allot'
 import addAllot2 from '@/pages-bill/allot/add_allot2'
 import addOrder from '@/pages-devovi/sale/add_customer_order_list'
 import addOrder2 from '@/pages-devovi/sale/add_customer_order_list2'
 import addInvoice from '@/pages-devovi/sale/add_invoice_list'
 import addInvoice2 from '@/pages-devovi/sale/add_invoice_list2'
+import { send } from '@/platform/http'
 import { openCompany } from '../../tests/company'
 import { createBill } from './bill'
 import type { EntryScreen } from './entryScreen'
 import type { GoodsLines } from './goods/types'
-import { beginNew, copyAsNew, loadBill, modify } from './life'
+import { beginNew, copyAsNew, modify } from './life'
+import { loadBill } from './loading'
 import { save } from './saving'
 import type { Bill } from './types'
 
@@ -221,7 +222,7 @@ test.each(['lines', 'settlement'] as const)(
   '%s taken off after a save without an answer go with the next',
   async (part) => {
     const bill = await copyOf(addInvoice, 0, sales, 'FRecvMoney > 0')
-    const parts = { lines: bill.lines, settlement: bill.extras.settlement! }
+    const parts = { lines: bill.lines, settlement: bill.parts[1]! }
     const before = { lines: parts.lines.count, settlement: parts.settlement.count }
     company.fate = (_, body) => (JSON.stringify(body).includes('__updateTable') ? 'unanswered' : 'answered')
     await save(bill)
@@ -230,7 +231,7 @@ test.each(['lines', 'settlement'] as const)(
     expect(await save(bill)).toBe(true)
     const reopened = createBill(bill.kind, bill.declared)
     await loadBill(reopened, bill.data.formKey)
-    const left = { lines: reopened.lines.count, settlement: reopened.extras.settlement!.count }
+    const left = { lines: reopened.lines.count, settlement: reopened.parts[1]!.count }
     expect(left).toEqual({ ...before, [part]: 0 })
   },
 )
@@ -251,7 +252,7 @@ test('a bill begun while another loads stays new', async () => {
   beginNew(bill)
   await loading
   expect(bill.data).toMatchObject({ code: '', stored: false, incomplete: '', storedTotals: { quantity: 0 } })
-  expect([bill.lines.count, bill.extras.settlement!.count]).toEqual([0, 0])
+  expect([bill.lines.count, bill.parts[1]!.count]).toEqual([0, 0])
 })
 
 test('a bill audited on another phone meanwhile is not saved', async () => {

@@ -1,14 +1,16 @@
 import { toRaw } from 'vue'
 import { getUUID, keyOf, type ChangeRow, type Holder } from '@/api/comm'
+import { changeTypeOf, deletion, keyHolder, type StoredKey } from '@/saving/records'
 import { toNumber } from '@/utils/numbers'
-import { cellAt, moneyOf, noKey, quantityOf, reductionOf, type CellRecord, type Line, type StoredKey } from './line'
-import type { Columns, LineSpec, Source } from './lineSpec'
-import type { LineHost, LineSets } from './types'
+import type { Changes } from '../lines'
+import { cellAt, moneyOf, noKey, quantityOf, reductionOf, type CellRecord, type Line } from './line'
+import { sourceOf, type Column, type Columns, type LineSpec, type Source } from './lineSpec'
+import type { LineHost } from './types'
 
 type Header = LineHost['header']
 
 /** What a bill's save writes for its lines. */
-export function changeSets(spec: LineSpec, lines: readonly Line[], formKey: string, header: Header): LineSets {
+export function changeSets(spec: LineSpec, lines: readonly Line[], formKey: string, header: Header): Changes {
   for (const line of lines) line.sent = true
   const all = lines.map((line): Written => [line, valuesOf(spec, line, formKey, header)])
   if ('rows' in spec.columns) {
@@ -74,7 +76,7 @@ function cellChanges(columns: Columns, kind: keyof CellRecord, [line, valueOf]: 
         // The server has always been given the product as it comes, unrounded.
         money: String(quantity * price),
       }
-      const row: ChangeRow = { ...common, __type: record.saved ? 'update' : 'insert' }
+      const row: ChangeRow = { ...common, __type: changeTypeOf(record) }
       for (const [column, source] of own) {
         row[column] = source === 'key' ? keyHolder(record) : { newValue: values[source as Source] }
       }
@@ -87,7 +89,7 @@ function cellChanges(columns: Columns, kind: keyof CellRecord, [line, valueOf]: 
 const ofCell: unknown[] = ['colourKey', 'sizeKey', 'quantity', 'money', 'key'] satisfies Source[]
 
 type Values = Partial<Record<Source, string>>
-type Reader = (source: Columns[string]) => string | null
+type Reader = (column: Column) => string | null
 
 function valuesOf(spec: LineSpec, line: Line, formKey: string, header: Header): Reader {
   const { style, order, values } = line
@@ -107,36 +109,31 @@ function valuesOf(spec: LineSpec, line: Line, formKey: string, header: Header): 
     price: values.price || '0',
     discount: values.discount || '0',
   }
-  return (source) => {
-    if (typeof source !== 'string') return 'fixed' in source ? source.fixed : (header?.(source.header) ?? '')
+  return (column) => {
+    if (typeof column === 'object' && 'fixed' in column) return column.fixed
+    if (typeof column === 'object' && 'header' in column) return header?.(column.header) ?? ''
+    const source = sourceOf(column)!
     return known[source] ?? values[source as keyof typeof values] ?? null
   }
 }
 
-/** Keys that a line either names or doesn't have. */
-const optional: unknown[] = ['orderKey', 'orderLineKey', 'supplierKey', 'groupKey'] satisfies Source[]
-
 function change(columns: Columns, record: StoredKey, valueOf: Reader): ChangeRow {
-  const row: ChangeRow = { __type: record.saved ? 'update' : 'insert' }
+  const row: ChangeRow = { __type: changeTypeOf(record) }
   for (const [column, source] of Object.entries(columns)) {
     if (source === 'key') row[column] = keyHolder(record)
     else {
       const newValue = valueOf(source)
-      if (newValue || !optional.includes(source)) row[column] = { newValue }
+      if (newValue || typeof source === 'string' || !('whenSet' in source)) row[column] = { newValue }
     }
   }
   return row
 }
 
-const keyHolder = ({ key, saved }: StoredKey): Holder => (saved ? { value: key } : { newValue: key })
-
-const deletion = (key: string): ChangeRow => ({ FKey: { value: key }, __type: 'delete' })
-
 /**
  * Marks what the server now has, by key: the user may have typed on since the request was made. Gives the lines
  * that remain.
  */
-export function takeBack(lines: readonly Line[], sets: LineSets): Line[] {
+export function takeBack(lines: readonly Line[], sets: Changes): Line[] {
   const written = byKey(sets.rows ?? sets.styles)
   const cells = byKey(sets.cells)
   const sizes = byKey(sets.sizes)

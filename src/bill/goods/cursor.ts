@@ -1,8 +1,8 @@
 import { shallowRef } from 'vue'
-import { cellAt, type Line } from './line'
-import { settlePrices, typePrice } from './typedPrices'
-import { fieldLabel, priceFields, type LineSpec, type PriceField } from './lineSpec'
 import { cellText, press, quantityText, type Key } from '../keypad/typing'
+import { cellAt, type Line } from './line'
+import { fieldLabel, priceFields, type LineSpec, type PriceField } from './lineSpec'
+import { zeroEmptyPrices, typePrice } from './typedPrices'
 
 /** A cell of a grid, or a field of a line. */
 export type Place = number | PriceField | 'quantity'
@@ -12,16 +12,14 @@ export interface Target {
   place: Place
 }
 
-export type Entry = ReturnType<typeof useEntry>
-
 /** What is being typed, and where the next key goes. The last place tapped is the target, whatever the line. */
-export function useEntry(spec: LineSpec) {
+export function useCursor(spec: LineSpec) {
   const target = shallowRef<Target>()
   /** The line whose list price takes what is typed as its price. */
   let follower: Line | undefined
 
   function aim(line: Line, place: Place): void {
-    settle(target.value?.line)
+    complete(target.value?.line)
     renewed = undefined
     if (line !== follower) follower = undefined
     const text = textAt(line, place)
@@ -31,9 +29,9 @@ export function useEntry(spec: LineSpec) {
     target.value = { line, place }
   }
 
-  function settle(line: Line | undefined): void {
+  function complete(line: Line | undefined): void {
     if (!line) return
-    settlePrices(line)
+    zeroEmptyPrices(line)
     if (spec.edition === 'rows') line.values.quantity ||= '0'
   }
 
@@ -66,13 +64,12 @@ export function useEntry(spec: LineSpec) {
   function key(pressed: Key): void {
     if (!target.value) return
     const { line, place } = target.value
-    if (pressed === '-' && !signed(place)) return
+    if (pressed === '-' && !signed(target.value)) return
     const text = /\d/.test(pressed) && startsAnew(line, place) ? '' : textAt(line, place)
     if (pressed !== 'back' || text) type(line, place, press(text, pressed), true)
   }
 
-  /** Whether "-" does anything here. */
-  const signed = (place: Place) => spec.keypadMinus && (typeof place === 'number' || place === 'quantity')
+  const signed = ({ place }: Target) => spec.keypadMinus && (typeof place === 'number' || place === 'quantity')
 
   function next(): void {
     if (!target.value) return
@@ -87,12 +84,11 @@ export function useEntry(spec: LineSpec) {
   }
 
   function leave(): void {
-    settle(target.value?.line)
+    complete(target.value?.line)
     target.value = undefined
     follower = undefined
   }
 
-  /** Names the target for the bar above the keys. */
   function caption({ line, place }: Target): string {
     if (typeof place !== 'number') return `${fieldLabel(spec, place)}:`
     const { colours, sizes } = line.style
@@ -100,7 +96,9 @@ export function useEntry(spec: LineSpec) {
     return `${colour?.name}\\${sizes[place % sizes.length]?.name}:`
   }
 
-  return { target, aim, type, key, next, leave, caption, signed, priceCame }
+  const text = ({ line, place }: Target) => textAt(line, place)
+
+  return { target, aim, type, key, next, leave, caption, text, signed, priceCame }
 }
 
 export const textAt = (line: Line, place: Place): string =>

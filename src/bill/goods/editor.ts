@@ -2,15 +2,17 @@ import { computed, markRaw, ref, shallowRef, triggerRef, type ComputedRef, type 
 import type { Row } from '@/api/comm'
 import { ask } from '@/components/dialogs'
 import { askText } from '@/components/sheets'
+import { live, stillNeeded } from '@/saving/records'
 import { useSystemSetting } from '@/store/systemSetting'
 import { toNumber } from '@/utils/numbers'
 import { choices } from '../choices'
-import { useEntry } from './cursor'
-import { namedOf, live, moneyOf, newLine, noOrder, quantityOf, readStyle, styleOf, type Line } from './line'
-import { usePricing } from './serverPrices'
-import type { LineSpec } from './lineSpec'
-import { fillCells, stockOf } from './stored'
+import { namedOf } from '../header/values'
 import { cellText } from '../keypad/typing'
+import { useCursor } from './cursor'
+import { moneyOf, newLine, noOrder, quantityOf, readStyle, styleOf, type Line } from './line'
+import type { LineSpec } from './lineSpec'
+import { useServerPrices } from './serverPrices'
+import { fillCells, stockOf } from './stored'
 import type { LineHost, LineSummary } from './types'
 
 export type Editor = ReturnType<typeof useEditor>
@@ -18,7 +20,7 @@ export type Editor = ReturnType<typeof useEditor>
 /** What the user can do with the lines; the components draw them and call this. */
 export function useEditor(spec: LineSpec, host: LineHost, lines: ShallowRef<Line[]>) {
   const settings = useSystemSetting()
-  const entry = useEntry(spec)
+  const cursor = useCursor(spec)
   /** A picker is open or about to be. */
   const busy = ref(false)
 
@@ -43,12 +45,12 @@ export function useEditor(spec: LineSpec, host: LineHost, lines: ShallowRef<Line
     price: toNumber(line.values.price),
   })
 
-  const { askPrices, priced } = usePricing(spec, host, { lines, summary, came: entry.priceCame })
+  const { askPrices, priced } = useServerPrices(spec, host, { lines, summary, came: cursor.priceCame })
 
   /** One picker at a time, and no keypad under it. */
   async function picking(work: () => Promise<void>): Promise<void> {
     if (busy.value || host.readOnly) return
-    entry.leave()
+    cursor.leave()
     busy.value = true
     try {
       await work()
@@ -138,20 +140,20 @@ export function useEditor(spec: LineSpec, host: LineHost, lines: ShallowRef<Line
 
   async function remove(line: Line): Promise<void> {
     if (host.readOnly || busy.value) return
-    entry.leave()
+    cursor.leave()
     if (await ask({ text: spec.edition === 'grid' ? '是否删除该款?' : '是否删除该项?' })) drop([line])
   }
 
   /** Lines that the server has, or may have, stay hidden until the next save takes them from it. */
   function drop(dropped: readonly Line[]): void {
-    entry.leave()
+    cursor.leave()
     for (const line of dropped) line.deleted = true
-    lines.value = lines.value.filter((line) => !line.deleted || line.saved || line.sent)
+    lines.value = lines.value.filter(stillNeeded)
   }
 
   async function fillAll(line: Line): Promise<void> {
     if (host.readOnly || busy.value) return
-    entry.leave()
+    cursor.leave()
     const text = await askText({ title: '请输入批量值', placeholder: '0', number: true })
     if (text !== undefined) line.cells.fill(cellText(text))
   }
@@ -171,7 +173,7 @@ export function useEditor(spec: LineSpec, host: LineHost, lines: ShallowRef<Line
   }
 
   async function askSaleType(line: Line): Promise<void> {
-    if (!spec.extras?.includes('saleType')) return
+    if (!spec.details?.includes('saleType')) return
     const { style } = line
     const name = await quietly(host.saleType?.(style.key))
     if (name && line.style === style) line.values.saleType = name
@@ -189,7 +191,7 @@ export function useEditor(spec: LineSpec, host: LineHost, lines: ShallowRef<Line
   const allFolded = () => live(lines.value).every((line) => line.folded)
 
   return {
-    ...{ spec, host, lines, entry, busy, newest, quantity, money, summary },
+    ...{ spec, host, lines, cursor, busy, newest, quantity, money, summary },
     ...{ add, importLine, replace, chooseOrder, remove, drop, fillAll, write, fold, foldAll, allFolded },
     ...{ askPrices, priced, askStock, bringUp },
     startsFolded: () => Boolean(spec.fold) && settings.isBillDetailsFold,

@@ -1,19 +1,34 @@
 import { computed, h, markRaw, shallowRef } from 'vue'
 import type { Row } from '@/api/comm'
+import type { PrintSettings, PrintStyle } from '@/printing/types'
+import { write } from '@/saving/changeSets'
+import { live } from '@/saving/records'
 import { toNumber } from '@/utils/numbers'
+import type { PartyField } from '../header/types'
+import { DataMissing, type Changes } from '../lines'
 import { changeSets, takeBack } from './changes'
 import { useEditor } from './editor'
 import GoodsView from './GoodsView.vue'
 import { inTurns } from './inTurns'
-import { live, quantityOf, readStyle, styleOf, type Line } from './line'
-import { printRows, printStyles, type PrintWay } from './print'
-import { settle } from './recovery'
+import { quantityOf, readStyle, styleOf, type Line } from './line'
 import type { LineSpec } from './lineSpec'
+import { printRows, printStyles, sorted, type PrintWay } from './print'
+import { recover } from './recovery'
 import { storedGrid, storedRow } from './stored'
-import { LinesMissing, type GoodsLines, type LineHost } from './types'
+import type { GoodsLines, LineHost } from './types'
+
+/** How the lines leave the phone. */
+export interface Saved {
+  /** In the order sent. */
+  tables: { cells: string; styles: string; sizes: string } | { rows: string }
+  /** Columns that each cell or row carries, deleted ones too: the party whose key they hold. */
+  onEveryLine?: Readonly<Record<string, PartyField>>
+  /** Prints its styles in the order that the print settings name. */
+  printsSorted?: true
+}
 
 /** The lines of one open bill. */
-export function goodsLines(spec: LineSpec, host: LineHost): GoodsLines {
+export function goodsLines(spec: LineSpec, host: LineHost, saved: Saved): GoodsLines {
   const lines = shallowRef<Line[]>([])
   const editor = useEditor(spec, host, lines)
   const totals = computed(() => {
@@ -52,19 +67,31 @@ export function goodsLines(spec: LineSpec, host: LineHost): GoodsLines {
   }
 
   function show(found: Line[]): void {
-    editor.entry.leave()
+    editor.cursor.leave()
     for (const line of found) line.folded = editor.startsFolded()
     lines.value = found
     void inTurns(found, editor.askStock)
   }
 
-  const way = (mode: PrintWay['mode']): PrintWay => ({
-    mode,
+  function changes(formKey: string): Changes {
+    const sets = changeSets(spec, lines.value, formKey, host.header)
+    for (const [column, field] of Object.entries(saved.onEveryLine ?? {})) {
+      const key = write(host.header?.(field))
+      for (const row of sets.cells ?? sets.rows ?? []) row[column] = key
+    }
+    return sets
+  }
+
+  const ordered: typeof sorted = saved.printsSorted ? sorted : (all) => all
+  const firstRow = ({ rows }: PrintStyle) => rows[0]?.row ?? {}
+  const way = ({ colorMode = 'all' }: PrintSettings): PrintWay => ({
+    mode: colorMode,
     colours: editor.colours.items.value,
     moneyOf: editor.money,
   })
 
   return {
+    tables: saved.tables,
     load,
     copy,
     clear: () => {
@@ -91,13 +118,18 @@ export function goodsLines(spec: LineSpec, host: LineHost): GoodsLines {
       editor.bringUp(faulty)
       return empty ? '必须要输入数量后才能保存' : `款号“${faulty.style.code}”还没有单价`
     },
-    changeSets: (formKey) => changeSets(spec, lines.value, formKey, host.header),
+    changes,
     sent: (sets) => (lines.value = takeBack(lines.value, sets)),
-    settle: (formKey) => settle(host, lines.value, formKey),
+    recover: (formKey) => recover(host, lines.value, formKey),
     reprice: () => editor.askPrices(live(lines.value)),
     unlinkOrders: editor.unlinkOrders,
-    printRows: (mode) => printRows(spec, lines.value, way(mode)),
-    printStyles: spec.edition === 'grid' ? (mode) => printStyles(spec, lines.value, way(mode)) : undefined,
+    printed: {
+      rows: (settings) => ordered(printRows(spec, lines.value, way(settings)), (row) => row, settings),
+      styles:
+        spec.edition === 'grid'
+          ? (settings) => ordered(printStyles(spec, lines.value, way(settings)), firstRow, settings)
+          : undefined,
+    },
     view: markRaw(() => h(GoodsView, { editor })),
   }
 }
@@ -120,7 +152,7 @@ async function readLine(spec: LineSpec, host: LineHost, formKey: string, row: Ro
     host.sizes?.(formKey, String(row.FKey)),
   ])
   const emptied = !cells.length && !toNumber(row.FNum)
-  if (!style || (!cells.length && !emptied)) throw new LinesMissing('未获取到明细数据')
-  if (!sizes.length && !emptied) throw new LinesMissing('未获取到明细2数据')
+  if (!style || (!cells.length && !emptied)) throw new DataMissing('未获取到明细数据')
+  if (!sizes.length && !emptied) throw new DataMissing('未获取到明细2数据')
   return storedGrid(spec, style, row, { cells, sizes }, copying)
 }

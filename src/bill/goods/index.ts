@@ -7,13 +7,15 @@ import type { PickedStyle } from '@/picker/style'
 import { quoted } from '@/utils/sql'
 import { editable } from '../bill'
 import { pickParty } from '../header/fields'
-import { goodsLines } from './goodsLines'
+import type { PartyField } from '../header/types'
+import { partyOf } from '../header/values'
+import type { Bill, Check, SqlFile } from '../types'
+import { goodsLines, type Saved } from './goodsLines'
 import type { LineSpec } from './lineSpec'
 import type { GoodsLines, LineHost } from './types'
-import type { Bill, Check, SqlFile } from '../types'
 
-/** Where the lines of a goods bill come from, and what a new one needs. */
-export interface Goods {
+/** Where the lines of a goods bill come from and go to, and what a new one needs. */
+export interface Goods extends Saved {
   spec: LineSpec
   /** Style lines of a grid bill, else its lines. */
   lines: SqlFile
@@ -25,13 +27,10 @@ export interface Goods {
   /** A run that mends the keys of old bills before their lines are read. */
   mend?: string
 
-  /** Price of a style, for the partner named. */
-  price: SqlFile
-  priceFor: string
-  /** The price is that of the order from which the line comes. */
-  priceOfOrder?: boolean
+  /** Price of a style for a party; `ofOrder`: that of the order from which the line comes. */
+  price: { file: string; for: PartyField; ofOrder?: boolean }
   /** The warehouse whose stock is shown; that of all when absent. */
-  stockIn?: string
+  stockIn?: PartyField
 
   /** Before a style is added. */
   needs?: readonly Check[]
@@ -45,13 +44,26 @@ const stylePicker = '/pages-devovi/select/selectModel'
 /** The lines of a goods bill, with the server and the pickers behind them. */
 export const goods =
   (declared: Goods) =>
-  (bill: Bill): GoodsLines =>
-    goodsLines(declared.spec, Object.assign(hostOf(declared, bill), declared.more?.(bill)))
+  (bill: Bill): GoodsLines => {
+    rehearse(declared, bill)
+    return goodsLines(declared.spec, Object.assign(hostOf(declared, bill), declared.more?.(bill)), declared)
+  }
+
+/** The lines of a bill that was declared with `goods()`. */
+export const goodsOf = ({ lines }: Bill) => lines as GoodsLines
+
+/** A party that the header lacks fails when the screen opens. */
+function rehearse({ spec, price, stockIn, onEveryLine = {}, needs = [] }: Goods, bill: Bill): void {
+  const sources = Object.values(spec.columns).flatMap((columns: object) => Object.values(columns) as unknown[])
+  const ofColumns = sources.flatMap((source) => (source as { header?: PartyField }).header ?? [])
+  for (const field of [price.for, stockIn, ...Object.values(onEveryLine), ...ofColumns]) if (field) partyOf(bill, field)
+  for (const check of needs) check(bill)
+}
 
 function hostOf(goods: Goods, bill: Bill): LineHost {
   const { data } = bill
-  const keyOf = (id: string | undefined) => (id ? (data.parties[id]?.key ?? '') : '')
-  const read = ([file, params]: SqlFile, keys: Params) => query(file, 'IPHONE_Bill', { ...params, ...keys })
+  const keyOf = (field: PartyField | undefined) => (field ? partyOf(bill, field).key : '')
+  const read = ({ file, params }: SqlFile, keys: Params) => query(file, 'IPHONE_Bill', { ...params, ...keys })
   const grid = goods.spec.edition === 'grid'
 
   return {
@@ -80,7 +92,7 @@ function hostOf(goods: Goods, bill: Bill): LineHost {
       return picked?.data[0]
     },
     async pickSupplier() {
-      const supplier = await pickParty('/pages-devovi/base/suppiler', 'suppilerData')
+      const supplier = await pickParty({ route: '/pages-devovi/base/suppiler', event: 'suppilerData' })
       return supplier && { key: supplier.key, name: supplier.name }
     },
     showPictures({ name, code, pictures }) {
@@ -91,9 +103,9 @@ function hostOf(goods: Goods, bill: Bill): LineHost {
 
     async price({ style, order }) {
       const keys = {
-        $rep_OrganKey$: quoted(keyOf(goods.priceFor)),
+        $rep_OrganKey$: quoted(keyOf(goods.price.for)),
         $rep_MaterialKey$: quoted(style.key),
-        ...(goods.priceOfOrder && { $rep_OrderKey$: order.formKey ? quoted(order.formKey) : 'NULL' }),
+        ...(goods.price.ofOrder && { $rep_OrderKey$: order.formKey ? quoted(order.formKey) : 'NULL' }),
       }
       const [row] = await read(goods.price, keys)
       return row?.FPrice as string | number | undefined

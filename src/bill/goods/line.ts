@@ -1,25 +1,20 @@
 import Big from 'big.js'
 import { reactive, markRaw } from 'vue'
 import { getUUID, type Row } from '@/api/comm'
+import type { Deletable, StoredKey } from '@/saving/records'
 import { systemParam } from '@/store/common'
 import { toFixed, toNumber } from '@/utils/numbers'
+import type { Named } from '../header/types'
+import { namedOf } from '../header/values'
 import type { LineSpec } from './lineSpec'
-import type { Field, Named, OrderLink, Style } from './types'
+import type { LineField, OrderLink, Style } from './types'
 
 /** One style of a bill: with the cells of its grid, or a row with one quantity. */
-export interface Line {
-  /** Of its style line or row record; what it is known by as long as it lives. */
-  key: string
-  /** The server has it. */
-  saved: boolean
-  /** A request to save it has gone out, whatever became of it. */
-  sent: boolean
-  /** Hidden until the next save takes it from the server. */
-  deleted: boolean
+export interface Line extends Deletable {
   folded: boolean
   style: Style
   order: OrderLink
-  values: Record<Field, string | null>
+  values: Record<LineField, string | null>
   /** Its price has neither come nor been typed. */
   unpriced: boolean
   /** Texts of the grid, colour by colour. */
@@ -35,11 +30,6 @@ export interface Line {
 export interface CellRecord {
   cell: StoredKey
   size: StoredKey
-}
-
-export interface StoredKey {
-  key: string
-  saved: boolean
 }
 
 export const noOrder = (): OrderLink => ({ formKey: '', code: '' })
@@ -90,8 +80,6 @@ export const startingPrice = ({ edition }: LineSpec) => (edition === 'grid' ? '1
 const noRecord = (): CellRecord => ({ cell: noKey(), size: noKey() })
 export const noKey = (): StoredKey => ({ key: '', saved: false })
 
-export const live = (lines: readonly Line[]) => lines.filter((line) => !line.deleted)
-
 export const cellAt = (style: Style, colour: number, size: number) => colour * style.sizes.length + size
 
 export const coloursCells = ({ style, cells }: Line, colour: number) =>
@@ -138,12 +126,6 @@ export const styleOf = (row: Row): Style => ({
   pictures: [row.FPhoto1Path, row.FPhoto2Path].filter(Boolean).map(String),
   colours: [],
   sizes: [],
-})
-
-export const namedOf = (row: Row): Named => ({
-  key: String(row.FKey ?? ''),
-  code: String(row.FCode ?? ''),
-  name: String(row.FName ?? ''),
 })
 
 function readEntries(text: unknown): Named[] | undefined {

@@ -1,4 +1,5 @@
-import type { Field } from './types'
+import type { PartyField } from '../header/types'
+import type { LineField } from './types'
 
 /** How the lines of one kind of goods bill differ from those of the others. */
 export interface LineSpec {
@@ -6,9 +7,9 @@ export interface LineSpec {
   edition: 'grid' | 'rows'
   /** discount: list price, discount and price follow each other. two: both are typed on their own. */
   prices: 'none' | 'one' | 'two' | 'discount'
-  labels?: Partial<Record<Field, string>>
+  labels?: Partial<Record<LineField, string>>
   /** What a line holds besides style, unit, prices, quantity and remark, in this order. */
-  extras?: readonly Extra[]
+  details?: readonly Detail[]
   /** Lines can be taken from a customer order or from a shipment, and name it. */
   orderLink?: '订单' | '发单'
   /** 新增款号 where lines can also be imported, else 新增. */
@@ -32,14 +33,20 @@ export interface LineSpec {
   print: Readonly<Record<string, Source | { fixed: string }>>
 }
 
-export type Extra =
+export type Detail =
   'saleType' | 'colour' | 'spec' | 'supplier' | 'bedNo' | 'openQuantity' | 'group' | 'process' | 'grade'
 
 /** Server columns in the order sent, by what they hold. Read from the stored rows, too. */
-export type Columns = Readonly<Record<string, Source | { fixed: string } | { header: string }>>
+export type Columns = Readonly<Record<string, Column>>
+
+/** whenSet: left out while it is empty. header: the key of a party of the bill. */
+export type Column = Source | { whenSet: Source } | { fixed: string } | { header: PartyField }
+
+export const sourceOf = (column: Column): Source | undefined =>
+  typeof column === 'string' ? column : 'whenSet' in column ? column.whenSet : undefined
 
 export type Source =
-  | Field
+  | LineField
   | 'formKey'
   | 'key'
   | 'lineKey'
@@ -63,9 +70,9 @@ export const priceFields: Record<LineSpec['prices'], readonly PriceField[]> = {
   discount: ['listPrice', 'price', 'discount'],
 }
 
-export const fieldLabel = (spec: LineSpec, field: Field): string => spec.labels?.[field] ?? labels[field] ?? ''
+export const fieldLabel = (spec: LineSpec, field: LineField): string => spec.labels?.[field] ?? labels[field] ?? ''
 
-const labels: Partial<Record<Field, string>> = {
+const labels: Partial<Record<LineField, string>> = {
   listPrice: '原价',
   price: '单价',
   discount: '折扣',

@@ -1,16 +1,18 @@
 import { beforeEach, expect, test } from 'vitest'
 import { shallowRef } from 'vue'
 import type { ChangeRow, Holder } from '@/api/comm'
+import { transferGrid } from '@/pages-bill/allot/lines'
+import { purchaseReturnRows } from '@/pages-bill/purchaseReturn2/lines'
+import { shipmentGrid, shipmentRows } from '@/pages-devovi/sale/lines'
 import { useCommon } from '@/store/common'
-import { changeSets, takeBack } from './changes'
-import { textAt, useEntry, type Place } from './cursor'
-import { moneyOf, newLine, type Line } from './line'
-import { usePricing } from './serverPrices'
-import { printRows } from './print'
-import type { LineSpec } from './lineSpec'
-import { purchaseReturnRows, shipmentGrid, shipmentRows, transferGrid } from './columns'
-import type { LineHost, LineSummary } from './types'
 import type { Key } from '../keypad/typing'
+import { changeSets, takeBack } from './changes'
+import { textAt, useCursor, type Place } from './cursor'
+import { moneyOf, newLine, type Line } from './line'
+import type { LineSpec } from './lineSpec'
+import { printRows } from './print'
+import { useServerPrices } from './serverPrices'
+import type { LineHost, LineSummary } from './types'
 
 const entry = (code: string, name: string) => ({ key: `{${code}}`, code, name })
 const style = {
@@ -37,7 +39,7 @@ test.each([
   ['12345678901234567890', '123456789'],
 ])('a quantity typed as %s on the phone’s keyboard becomes %s', (typed, shown) => {
   const line = lineOf(shipmentGrid)
-  useEntry(shipmentGrid).type(line, 0, typed)
+  useCursor(shipmentGrid).type(line, 0, typed)
   expect(line.cells[0]).toBe(shown)
 })
 
@@ -51,7 +53,7 @@ test.each([
   const line = Object.assign(lineOf(shipmentGrid, { listPrice, price, discount }), { unpriced })
   const editing = { lines: shallowRef([line]), summary: () => ({}) as LineSummary, came: () => {} }
   const host = { price: async () => undefined } as Partial<LineHost> as LineHost
-  expect(await usePricing(shipmentGrid, host, editing).askPrices([line])).toBe(true)
+  expect(await useServerPrices(shipmentGrid, host, editing).askPrices([line])).toBe(true)
   expect(prices(line)).toBe(after)
 })
 
@@ -66,14 +68,14 @@ test.each<[start: string, place: Place, typed: string, then: string]>([
 ])('from prices %s, %s typed as %s gives %s', (start, place, typed, then) => {
   const [listPrice, price, discount] = start.split(' ')
   const line = lineOf(shipmentRows, { listPrice, price, discount })
-  useEntry(shipmentRows).type(line, place, typed)
+  useCursor(shipmentRows).type(line, place, typed)
   expect(prices(line)).toBe(then)
 })
 
-const keys = (to: ReturnType<typeof useEntry>, text: string) => [...text].forEach((key) => to.key(key as Key))
+const keys = (to: ReturnType<typeof useCursor>, text: string) => [...text].forEach((key) => to.key(key as Key))
 
 test('the list price follows a price begun without one, on its own line and only until it is typed itself', () => {
-  const typing = useEntry(shipmentRows)
+  const typing = useCursor(shipmentRows)
   const first = lineOf(shipmentRows)
   const second = lineOf(shipmentRows, { listPrice: '100', price: '100' })
   typing.aim(first, 'price')
@@ -101,7 +103,7 @@ test.each<[LineSpec, string, string[]]>([
 ])(
   'the keypad walks on from field to field; its minus turns a quantity where the bill has it',
   (spec, turned, captions) => {
-    const typing = useEntry(spec)
+    const typing = useCursor(spec)
     const line = lineOf(spec)
     typing.aim(line, spec.prices === 'one' ? 'price' : 'listPrice')
     const walked = captions.map(() => {

@@ -1,8 +1,11 @@
-import type { PrintRow, PrintStyle } from '@/printing/types'
+import type { PrintRow, PrintSettings, PrintStyle } from '@/printing/types'
+import { live } from '@/saving/records'
 import { toNumber } from '@/utils/numbers'
-import { cellAt, coloursCells, live, product, quantityOf, sum, type Line } from './line'
+import type { Named } from '../header/types'
+import { cellAt, coloursCells, product, quantityOf, sum, type Line } from './line'
 import type { LineSpec } from './lineSpec'
-import type { ColourMode, Named } from './types'
+
+type ColourMode = NonNullable<PrintSettings['colorMode']>
 
 export interface PrintWay {
   mode: ColourMode
@@ -52,4 +55,13 @@ function cells(spec: LineSpec, line: Line, own: PrintRow): PrintRow {
 function shortened({ initialOnly }: LineSpec, { code, name }: Named, mode: ColourMode): string {
   if (mode === 'all') return name
   return (initialOnly ? '' : code) + ([...name][0] ?? '')
+}
+
+/** By the code or name of the style, as the print settings want it: modelCodeASC, modelNameDESC ... */
+export function sorted<One>(all: One[], rowOf: (one: One) => PrintRow, { modelSortMode = '' }: PrintSettings): One[] {
+  const [, column, order] = /^(modelCode|modelName)(ASC|DESC)$/.exec(modelSortMode) ?? []
+  if (!column) return all
+  const text = (one: One) => String(rowOf(one)[column] ?? '')
+  const turn = order === 'ASC' ? 1 : -1
+  return [...all].sort((a, b) => (text(a) === text(b) ? 0 : text(a) < text(b) ? -turn : turn))
 }

@@ -1,9 +1,10 @@
 import type { ShallowRef } from 'vue'
 import { ask } from '@/components/dialogs'
+import { live } from '@/saving/records'
 import { toNumber } from '@/utils/numbers'
 import { isTold } from '@/utils/request'
 import { inTurns } from './inTurns'
-import { live, startingPrice, type Line } from './line'
+import { startingPrice, type Line } from './line'
 import type { LineSpec } from './lineSpec'
 import type { LineHost, LineSummary } from './types'
 
@@ -15,7 +16,7 @@ interface Editing {
 }
 
 /** The prices that the server names for the styles of a bill. */
-export function usePricing(spec: LineSpec, host: LineHost, { lines, summary, came }: Editing) {
+export function useServerPrices(spec: LineSpec, host: LineHost, { lines, summary, came }: Editing) {
   const onTheWay = new Set<Promise<boolean>>()
 
   /** True once all are there, the list prices too unless those stay. */

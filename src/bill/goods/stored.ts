@@ -1,8 +1,8 @@
 import type { Row } from '@/api/comm'
 import { toNumber } from '@/utils/numbers'
 import { cellAt, newLine, noOrder, read, type Line } from './line'
-import type { Columns, LineSpec } from './lineSpec'
-import type { Field, OrderLink, Style } from './types'
+import { sourceOf, type Columns, type LineSpec } from './lineSpec'
+import type { LineField, OrderLink, Style } from './types'
 
 /** Lines from what the server has stored. A copy takes everything but the keys. */
 
@@ -73,10 +73,11 @@ type Values = Partial<Line['values']>
 
 function values(columns: Columns, row: Row): Values {
   const found: Values = {}
-  for (const [column, source] of Object.entries(columns)) {
-    const value = read(row, column)
-    if (typeof source === 'string' && value !== undefined) {
-      found[source as Field] = value === null ? null : String(value)
+  for (const [name, column] of Object.entries(columns)) {
+    const source = sourceOf(column)
+    const value = read(row, name)
+    if (source && value !== undefined) {
+      found[source as LineField] = value === null ? null : String(value)
     }
   }
   return found

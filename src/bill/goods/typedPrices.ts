@@ -1,8 +1,8 @@
 import { systemParam } from '@/store/common'
-import { toFixed, toNumber } from '@/utils/numbers'
+import { toNumber } from '@/utils/numbers'
+import { priceText, withinDecimals } from '../keypad/typing'
 import { exact, rounded, type Line } from './line'
 import type { LineSpec, PriceField } from './lineSpec'
-import { priceText } from '../keypad/typing'
 
 export interface Typing {
   /** The number keypad is in use, not the phone's own keyboard. */
@@ -14,10 +14,8 @@ export interface Typing {
 /** Puts a typed text into one price of a line and lets the others follow; gives whether the list price goes on. */
 export function typePrice(spec: LineSpec, { values }: Line, field: PriceField, typed: string, how: Typing): boolean {
   const text = priceText(typed)
-  const decimals = systemParam(10002, Infinity)
-  const tooLong = text.indexOf('.') > 0 && text.length - text.indexOf('.') - 1 > decimals
   const before = values[field]
-  values[field] = tooLong ? String(toFixed(Number(text), decimals)) : text
+  values[field] = withinDecimals(text, systemParam(10002, Infinity))
   if (spec.prices !== 'discount') return false
 
   if (field !== 'price') {
@@ -27,7 +25,7 @@ export function typePrice(spec: LineSpec, { values }: Line, field: PriceField, t
   }
   const follows = how.follows || toNumber(values.listPrice) === 0
   // The discount comes from the price as it stood before a decimal too many was rounded away.
-  const basis = tooLong && how.keypad ? before : text
+  const basis = values[field] !== text && how.keypad ? before : text
   values.discount = follows
     ? '10'
     : String(rounded(exact(basis).times(10).div(exact(values.listPrice)).toNumber(), 10002))
@@ -36,6 +34,6 @@ export function typePrice(spec: LineSpec, { values }: Line, field: PriceField, t
 }
 
 /** Prices left empty count as 0, and say so. */
-export function settlePrices({ values }: Line): void {
+export function zeroEmptyPrices({ values }: Line): void {
   for (const field of ['listPrice', 'price', 'discount'] as const) values[field] ||= '0'
 }

@@ -1,48 +1,6 @@
-import type { Component } from 'vue'
-import type { ChangeRow, Row } from '@/api/comm'
-import type { PrintRow, PrintStyle } from '@/printing/types'
-
-/**
- * All that the shell of a bill knows of its lines, of goods or of anything else. Everything here is reactive.
- */
-export interface BillLines {
-  /** Shows the lines of a stored bill. Rejects when they didn't arrive whole (`LinesMissing` says what to tell
-   *  the user); what has arrived is shown all the same. */
-  load(formKey: string): Promise<void>
-  /** Reads a stored bill for a copy and touches nothing yet; the function it gives puts the copy in place. */
-  copy(formKey: string): Promise<() => void>
-  /** Forgets them: another bill begins. */
-  clear(): void
-  /** Deletes them all; the next save takes those that are stored from the server. */
-  removeAll(): void
-  /** Lines that aren't deleted. */
-  readonly count: number
-  /** Computed from the lines, whatever the bill's state. */
-  readonly totals: { quantity: number; money: number }
-  /** Waits for what a save needs of the server; false when it couldn't be had, and the user has been asked. */
-  ready?(): Promise<boolean>
-  /** Why the lines can't be saved as they stand. */
-  check(): string | undefined
-  /** What to write; keys once given to a new row stay until it is saved. Sets that the bill doesn't have are absent. */
-  changeSets(formKey: string): LineSets
-  /** The server has stored these sets. The user may have typed on meanwhile. */
-  sent(sets: LineSets): void
-  /** A save had no answer: reads again what the server has of the lines. */
-  settle(formKey: string): Promise<void>
-  printRows(colours: ColourMode): PrintRow[]
-  /** One style with its sizes and colours each, for bills that can print a column for each size. */
-  printStyles?(colours: ColourMode): PrintStyle[]
-  /** Draws the lines with all their buttons and the keypad; needs no properties. */
-  readonly view: Component
-}
-
-/** Change rows by what they are; the bill names their tables and adds its own columns. */
-export type LineSets = Partial<Record<'cells' | 'styles' | 'sizes' | 'rows', ChangeRow[]>>
-
-/** Lines of a stored bill that the server should have and didn't send; the text is for the user. */
-export class LinesMissing extends Error {}
-
-export type ColourMode = 'all' | 'simple'
+import type { Row } from '@/api/comm'
+import type { Named, PartyField } from '../header/types'
+import type { BillLines } from '../lines'
 
 /** Lines of goods: what the sales screens do with them beyond a bill's own needs. */
 export interface GoodsLines extends BillLines {
@@ -63,12 +21,6 @@ export interface LineSummary {
   price: number
 }
 
-export interface Named {
-  key: string
-  code: string
-  name: string
-}
-
 export interface Style extends Named {
   unit: string
   /** Paths of its pictures. */
@@ -85,7 +37,7 @@ export interface OrderLink {
 }
 
 /** A typed value of a line. Texts while typed and as stored, so that 12.50 stays 12.50. */
-export type Field =
+export type LineField =
   | 'quantity'
   | 'listPrice'
   | 'price'
@@ -140,14 +92,14 @@ export interface LineHost {
   saleTypes?(): Promise<string[]>
   grades?(): Promise<string[]>
   /** A key of the bill's header that its lines repeat. */
-  header?(name: string): string
+  header?(field: PartyField): string
 }
 
 export interface ImportedLine {
   style: Row
   order: OrderLink
   /** Where the import says nothing of a value, the line starts as a picked one does. */
-  values: Partial<Record<Field, string>>
+  values: Partial<Record<LineField, string>>
   /** Remaining quantities of a grid: FColorKey, FSizeKey, FNum. */
   cells?: Row[]
   /** Ask for the price all the same; the list price stays. */

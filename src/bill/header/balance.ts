@@ -1,65 +1,93 @@
-import { reactive } from 'vue'
+import { shallowRef } from 'vue'
 import { query } from '@/api/comm'
 import { toNumber } from '@/utils/numbers'
 import { quoted } from '@/utils/sql'
-import type { Bill, Field } from '../types'
+import { perBill } from '../perBill'
+import type { Bill, Extra } from '../types'
+import type { PartyField, ShownField } from './types'
+import { partyOf } from './values'
 
-const nothing = { FSqMoney: 0, FBqMoney: 0, FQmMoney: 0, FAccName: '', known: true }
+interface Figures {
+  before: number
+  thisBill: number
+  after: number
+  account: string
+}
+
+const nothing: Figures = { before: 0, thisBill: 0, after: 0, account: '' }
 
 const word = (money: number) => (money < 0 ? '结余' : money > 0 ? '结欠' : '结清')
 const colour = (money: number) => (money < 0 ? '#409eff' : money > 0 ? '#dc1a1a' : '#67c23a')
 
-/** What the customer owes before and after this bill. Some bills are asked about under another kind's number. */
-export function customerBalance(billKind?: string) {
-  const balance = reactive({ ...nothing })
-  let customer = ''
-  let newest = 0
+export interface Asked {
+  /** The kind under which it is asked, where that isn't the bill's own. */
+  kind?: string
+}
 
-  async function refresh({ data, kind }: Bill): Promise<void> {
-    const own = ++newest
-    const key = data.parties.customer!.key
-    // Never another customer's debts, however long the answer takes.
-    if (key !== customer) Object.assign(balance, nothing, { known: !key })
-    customer = key
+/**
+ * What a partner owes, or is owed, before and after this bill. A header takes the fields that it shows; a bill that
+ * only prints the figures takes the extra.
+ */
+export function balance(partner: PartyField, asked: Asked = {}) {
+  const stateOf = perBill(() => ({ figures: shallowRef<Figures | undefined>(nothing), partner: '', newest: 0 }))
+
+  async function refresh(bill: Bill): Promise<void> {
+    const { data, kind } = bill
+    const state = stateOf(bill)
+    const own = ++state.newest
+    const { key } = partyOf(bill, partner)
+    // Never another partner's debts, however long the answer takes.
+    if (key !== state.partner) state.figures.value = key ? undefined : nothing
+    state.partner = key
     if (!key) return
     const rows = await query('GetOrganEndMoney.sql', 'IPHONE_Bill', {
       $rep_OrganKey$: quoted(key),
-      $rep_BillKind$: billKind ?? kind.kind,
+      $rep_BillKind$: asked.kind ?? kind.kind,
       $rep_FormKey$: quoted(data.formKey),
       $rep_EditState$: data.stored ? 1 : 0,
     }).catch(() => undefined)
-    if (!rows || own !== newest) return
-    balance.known = true
+    if (!rows || own !== state.newest) return
     const [row] = rows
-    if (!row) return
-    const { FSqMoney, FBqMoney, FQmMoney, FAccName } = row
-    Object.assign(balance, { FSqMoney: toNumber(FSqMoney), FBqMoney: toNumber(FBqMoney), FQmMoney: toNumber(FQmMoney) })
-    balance.FAccName = String(FAccName ?? '')
+    if (!row) return void (state.figures.value ??= nothing)
+    state.figures.value = {
+      before: toNumber(row.FSqMoney),
+      thisBill: toNumber(row.FBqMoney),
+      after: toNumber(row.FQmMoney),
+      account: String(row.FAccName ?? ''),
+    }
   }
 
   /** Until the answer is there, and without one, the debt is not nothing but unknown. */
-  const shown = (money: number) => (balance.known ? money : '—')
+  const figuresOf = (bill: Bill) => stateOf(bill).figures.value
+  const shown = (figure: keyof Figures) => (bill: Bill) => figuresOf(bill)?.[figure] ?? '—'
 
-  const signed = (id: string, when: string, column: 'FSqMoney' | 'FQmMoney'): Field => ({
-    id,
+  const extra: Extra = {
+    refresh: (bill) => void refresh(bill),
+    chosen: (bill, { id }) => void (id === partner.id && refresh(bill)),
+    printed: (bill) => ({
+      NowArrears: shown('thisBill')(bill),
+      LastArrears: shown('before')(bill),
+      FinalArrears: shown('after')(bill),
+      PayUser: figuresOf(bill)?.account ?? '',
+    }),
+  }
+
+  const figure = (id: keyof Figures, label: ShownField['label']): ShownField => ({
     as: 'shown',
-    label: () => when + (balance.known ? word(balance[column]) : '余额'),
-    labelTone: () => (balance.known ? colour(balance[column]) : undefined),
-    show: () => shown(balance[column]),
+    id,
+    label,
+    show: shown(id),
+    extra,
   })
 
-  const fields: Field[] = [
-    signed('before', '上单', 'FSqMoney'),
-    { id: 'thisBill', as: 'shown', label: '本单金额', required: true, show: () => shown(balance.FBqMoney) },
-    signed('after', '期末', 'FQmMoney'),
-  ]
+  function signed(id: 'before' | 'after', when: string): ShownField {
+    const told = (bill: Bill, tell: (money: number) => string) => {
+      const figures = figuresOf(bill)
+      return figures && tell(figures[id])
+    }
+    return { ...figure(id, (bill) => when + (told(bill, word) ?? '余额')), labelTone: (bill) => told(bill, colour) }
+  }
 
-  const printed = () => ({
-    NowArrears: shown(balance.FBqMoney),
-    LastArrears: shown(balance.FSqMoney),
-    FinalArrears: shown(balance.FQmMoney),
-    PayUser: balance.FAccName,
-  })
-
-  return { refresh, fields, printed }
+  const thisBill: ShownField = { ...figure('thisBill', '本单金额'), required: true }
+  return { before: signed('before', '上单'), thisBill, after: signed('after', '期末'), extra }
 }

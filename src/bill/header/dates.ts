@@ -2,10 +2,11 @@ import { toast } from '@/components/dialogs'
 import { chooseDateTime } from '@/components/sheets'
 import { systemParam } from '@/store/common'
 import { daysBack } from '@/utils/dates'
-import type { Bill, Field } from '../types'
+import type { Bill } from '../types'
+import type { DateField } from './types'
 
 /** A bill's own date lies between the company's earliest day and today; other dates are free. */
-export async function changeDate({ data }: Bill, field: Extract<Field, { as: 'date' }>): Promise<void> {
+export async function changeDate({ data }: Bill, field: DateField): Promise<void> {
   const year = new Date().getFullYear()
   if (field.free) {
     const chosen = await chooseDateTime(data.texts[field.id] || data.date, {

@@ -4,21 +4,25 @@ import { open } from '@/screens/stack'
 import { globalData } from '@/store/login'
 import { isTold } from '@/utils/request'
 import { quoted } from '@/utils/sql'
-import type { Bill, Field, Party } from '../types'
+import { refresh } from '../bill'
+import type { Bill } from '../types'
+import type { Named, PartyField } from './types'
 
-type Standard = Extract<Field, { as: 'party' }> & { standard: object }
+type Standard = PartyField & { standard: object }
 
 const standards = ({ declared }: Bill) =>
   declared.header.filter((field): field is Standard => field.as === 'party' && field.standard !== undefined)
 
+export const hasDefaults = (bill: Bill) => standards(bill).length > 0
+
 /** The partners with which the user's new bills of this kind start, by field id. */
-async function loadDefaults(bill: Bill): Promise<Record<string, Party>> {
+async function loadDefaults(bill: Bill): Promise<Record<string, Named>> {
   const rows = await query('GetBillOrganDefCfg.Sql', 'IPHONE_Comm', {
     $rep_ConfigId$: String(bill.kind.modules[0]),
     $rep_UserKey$: quoted(globalData.userInfo.FKey),
   })
   const values = new Map(rows.map((row) => [String(row.FFieldName), String(row.FFieldValue ?? '')]))
-  const found = standards(bill).flatMap(({ id, standard: { stem, withCode } }): [string, Party][] => {
+  const found = standards(bill).flatMap(({ id, standard: { stem, withCode } }): [string, Named][] => {
     const parts = [values.get(`${stem}Key`), values.get(`${stem}Name`), values.get(`${stem}Code`)]
     const [key, name, code = ''] = parts
     return key && name && (code || !withCode) ? [[id, { key, name, code }]] : []
@@ -29,10 +33,10 @@ async function loadDefaults(bill: Bill): Promise<Record<string, Party>> {
 /** Late values never replace what the user has chosen meanwhile. */
 export async function applyDefaults(bill: Bill): Promise<void> {
   const { formKey } = bill.data
-  const defaults = await loadDefaults(bill).catch(() => ({}))
+  const defaults: Record<string, Named> = hasDefaults(bill) ? await loadDefaults(bill).catch(() => ({})) : {}
   if (bill.data.formKey !== formKey || bill.data.stored) return
   for (const [id, party] of Object.entries(defaults)) if (!bill.data.parties[id]?.key) bill.data.parties[id] = party
-  bill.extras.refresh?.()
+  refresh(bill)
 }
 
 /** Opens the screen on which the user sets them. */

@@ -1,88 +1,98 @@
+import { chooseOne } from '@/components/sheets'
 import { pick } from '@/picker/answer'
 import { approvalStates } from '@/utils/approval'
-import { totals } from '../bill'
-import { namedOf } from '../goods/line'
-import type { Bill, Check, Field, Party } from '../types'
+import type { Choices } from '../choices'
+import type { Bill, Check } from '../types'
+import type { DateField, Named, PartyField, ShownField, TextField } from './types'
+import { labelOf, namedOf, partyOf } from './values'
 
-type PartyField = Extract<Field, { as: 'party' }>
-type Options = Pick<PartyField, 'column' | 'from' | 'names'> &
-  Partial<PartyField> & { picker: string; event: string; params?: Record<string, unknown> }
+type Declared = Omit<PartyField, 'as' | 'choose'>
 
-/** A partner or warehouse, chosen on a list. */
-export function party(id: string, label: Field['label'], { picker, event, params, ...options }: Options): Field {
-  return {
-    id,
-    label,
-    as: 'party',
-    required: true,
-    hint: '请输入',
-    choose: () => pickParty(picker, event, params),
-    ...options,
-  }
+export interface PartyPicker {
+  route: string
+  /** Name and further members of its `selectOption`. */
+  event: string
+  option?: Record<string, unknown>
 }
 
-export async function pickParty(
-  route: string,
-  eventName: string,
-  option: Record<string, unknown> = {},
-): Promise<Party | undefined> {
-  const selectOption = { eventName, ...option }
+/** A partner or warehouse, chosen on a screen of its own. */
+export const party = ({ picker, ...field }: Declared & { picker: PartyPicker }): PartyField => ({
+  as: 'party',
+  required: true,
+  hint: '请输入',
+  choose: () => pickParty(picker),
+  ...field,
+})
+
+export async function pickParty({ route, event, option }: PartyPicker): Promise<Named | undefined> {
+  const selectOption = { eventName: event, ...option }
   const picked = await pick(route, { select: 'true', multiple: 'false', selectOption })
   const row = picked?.data[0]
   return row && namedOf(row)
 }
 
-export const state = (): Field => ({
+/** One of a list that the bill has loaded, such as the staff or the accounts, chosen on a sheet. */
+export function listed({ list, ...declared }: Declared & { list: (bill: Bill) => Choices<Named> }): PartyField {
+  const field: PartyField = {
+    as: 'party',
+    free: true,
+    choose: (bill) => chooseNamed(list(bill), labelOf(field, bill)),
+    ...declared,
+  }
+  return field
+}
+
+export async function chooseNamed({ ready, items }: Choices<Named>, title: string, current?: string) {
+  await ready()
+  const names = items.value.map(({ name }) => name)
+  const at = await chooseOne(names, { title, current })
+  return at === undefined ? undefined : items.value[at]
+}
+
+export const state: ShownField = {
+  as: 'shown',
   id: 'state',
   label: '单据状态',
-  as: 'shown',
   show: ({ data }) => approvalStates[data.approval].text,
   tone: ({ data }) => `var(--${approvalStates[data.approval].tone})`,
-})
+}
 
-export const number = (): Field => ({
+export const number: ShownField = {
+  as: 'shown',
   id: 'code',
   label: '单号',
-  as: 'shown',
   wide: true,
   show: ({ data }) => data.code || '自动生成',
-})
+}
 
-export const quantity = (): Field => ({
-  id: 'quantity',
-  label: '单据总数',
-  as: 'shown',
-  show: (bill) => totals(bill).quantity,
-})
+export const date: DateField = {
+  as: 'date',
+  id: 'date',
+  label: '单据日期',
+  required: true,
+  from: 'FFormDate',
+  printedAs: 'FFormDate',
+}
 
-export const money = (): Field => ({
-  id: 'money',
-  label: '单据金额',
-  as: 'shown',
-  show: (bill) => totals(bill).money,
-})
-
-export const date = (): Field => ({ id: 'date', label: '单据日期', as: 'date', required: true, column: 'FFormDate' })
-
-export const remark = (more?: true): Field => ({
+export const remark: TextField = {
+  as: 'text',
   id: 'remark',
   label: '整单备注',
-  as: 'text',
-  column: 'FRemark',
   wide: true,
-  more,
-})
+  from: 'FRemark',
+  printedAs: 'remark',
+}
 
-/** A partner that must be chosen first. */
+/** A party that must be chosen first. */
 export const need =
-  (id: string, text: string): Check =>
-  ({ data }) =>
-    data.parties[id]?.key ? undefined : text
+  (field: PartyField, text: string): Check =>
+  (bill) =>
+    partyOf(bill, field).key ? undefined : text
 
-/** Two partners that must not be the same. */
+/** Two parties that must not be the same. */
 export const differ =
-  (one: string, other: string, text: string): Check =>
-  ({ data: { parties } }) =>
-    parties[one]?.key && parties[one].key === parties[other]?.key ? text : undefined
-
-export const labelOf = (field: Field, bill: Bill) => (typeof field.label === 'string' ? field.label : field.label(bill))
+  (one: PartyField, other: PartyField, text: string): Check =>
+  (bill) => {
+    const { key } = partyOf(bill, one)
+    return key === partyOf(bill, other).key && key ? text : undefined
+  }

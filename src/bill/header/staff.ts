@@ -1,62 +1,35 @@
-import type { Row } from '@/api/comm'
 import { loadStaff } from '@/api/records'
-import { chooseOne } from '@/components/sheets'
 import { globalData } from '@/store/login'
-import type { Bill, Field, Party } from '../types'
+import { choices } from '../choices'
+import { perBill } from '../perBill'
+import type { Bill } from '../types'
+import { listed } from './fields'
+import type { PartyField } from './types'
+import { namedOf, partyOf } from './values'
 
-/** The salesman, known by name, and the handler of a bill. */
-export function staffFields(tracer: { column: string; from: string }) {
-  let list: Promise<Row[]> | undefined
-  const staff = () => (list ??= loadStaff().catch((failure) => ((list = undefined), Promise.reject(failure))))
+const staffOf = perBill(() => choices(async () => (await loadStaff()).map(namedOf)))
 
-  async function choose(title: string): Promise<Row | undefined> {
-    const rows = await staff().catch((): Row[] => [])
-    const at = await chooseOne(
-      rows.map((row) => String(row.FName)),
-      { title },
-    )
-    return rows[at ?? -1]
+/** Most bills store his name alone. */
+export const salesman = (from: PartyField['from']) =>
+  listed({ id: 'salesman', label: '业务员', more: true, list: staffOf, from, printedAs: 'FTracer' })
+
+export const handler = listed({
+  id: 'handler',
+  label: '经手人',
+  more: true,
+  kept: true,
+  list: staffOf,
+  from: { key: 'FHandlerKey', name: 'FHandlerName' },
+  extra: { begun: (bill, how) => void (how !== 'copy' && presetHandler(bill)) },
+})
+
+/** The user's own staff record handles the bills that he begins. */
+async function presetHandler(bill: Bill): Promise<void> {
+  const { FStaffKey: key, FStaffName: name } = globalData.userInfo
+  if (!key || !name) return
+  const { ready, items } = staffOf(bill)
+  await ready()
+  if (items.value.some((one) => one.key === key) && !partyOf(bill, handler).key) {
+    bill.data.parties[handler.id] = { key, name, code: '' }
   }
-
-  const fields: Field[] = [
-    {
-      id: 'tracer',
-      label: '业务员',
-      as: 'party',
-      more: true,
-      free: true,
-      column: tracer.column,
-      from: tracer.from,
-      names: { name: tracer.from },
-      choose: async () => named(await choose('业务员'), 'FName'),
-    },
-    {
-      id: 'handler',
-      label: '经手人',
-      as: 'party',
-      more: true,
-      free: true,
-      kept: true,
-      optional: true,
-      column: 'FHandlerKey',
-      from: 'FHandlerKey',
-      names: { name: 'FHandlerName' },
-      choose: async () => named(await choose('经手人'), 'FKey'),
-    },
-  ]
-
-  /** The user's own staff record handles the bills that he begins. */
-  async function preset({ data }: Bill): Promise<void> {
-    const { FStaffKey: key, FStaffName: name } = globalData.userInfo
-    if (!key || !name) return
-    const rows = await staff().catch((): Row[] => [])
-    if (rows.some((row) => row.FKey === key) && !data.parties.handler!.key) {
-      data.parties.handler = { key, name, code: '' }
-    }
-  }
-
-  return { fields, preset }
 }
-
-const named = (row: Row | undefined, key: string): Party | undefined =>
-  row && { key: String(row[key]), name: String(row.FName), code: '' }

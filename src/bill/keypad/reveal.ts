@@ -1,8 +1,9 @@
 /** Scrolls as little as shows a place whole, and as much around it as the next tap or step needs. */
-export function reveal(place: HTMLElement): void {
-  const sizes = place.closest<HTMLElement>('.sizes')
+export function reveal(place: HTMLElement | null | undefined): void {
+  if (!place) return
+  const sideways = place.closest<HTMLElement>('[data-sideways]')
   const { width, height } = place.getBoundingClientRect()
-  if (sizes) shift(sizes, 'x', place, width)
+  if (sideways) shift(sideways, 'x', place, width)
   const page = scrollerOf(place.closest('.card') ?? place)
   if (page) shift(page, 'y', place, place.matches('.card') ? 8 : height * 1.25)
 }

@@ -1,4 +1,19 @@
+import type { ShallowRef } from 'vue'
 import { system } from '@/platform/phone'
+import { toFixed } from '@/utils/numbers'
+
+/** What is being typed in a bill's lines, and where the next key goes. */
+export interface Cursor<Target> {
+  target: Readonly<ShallowRef<Target | undefined>>
+  /** Names the target in a bar above the keys; without it there is no bar. */
+  caption?: (target: Target) => string
+  text: (target: Target) => string
+  /** Whether "-" does anything here. */
+  signed: (target: Target) => boolean
+  key: (key: Key) => void
+  next?: () => void
+  leave: () => void
+}
 
 /** The phone's keys for a quantity that may be negative: an iPhone's number keys have no minus. */
 export const signedKeys = system === 'ios' ? 'text' : 'numeric'
@@ -33,4 +48,10 @@ export function cellText(text: string): string {
 export function priceText(text: string): string {
   const [whole = '', ...decimals] = text.replace(/[^\d.]/g, '').split('.')
   return whole.slice(0, longest) + (decimals.length ? `.${decimals.join('').slice(0, longest)}` : '')
+}
+
+/** A decimal too many is rounded away as soon as it is typed. */
+export function withinDecimals(text: string, decimals: number): string {
+  const point = text.indexOf('.')
+  return point > 0 && text.length - point - 1 > decimals ? String(toFixed(Number(text), decimals)) : text
 }

@@ -1,28 +1,30 @@
-import type { Check, Field } from '../types'
+import type { TextField } from '../header/types'
+import { textOf } from '../header/values'
+import type { Check } from '../types'
 
 const onlyNegative = '抹零金额只支持负数'
 const isWrong = (text: string) => text !== '' && !(Number(text) <= 0)
 
-export const otherMoney = (asNumber?: true): Field => ({
+export const otherMoney: TextField = {
+  as: 'decimal',
   id: 'otherMoney',
   label: '其他金额',
-  as: 'decimal',
   more: true,
-  column: 'FOtherMoney',
-  asNumber,
-})
+  from: 'FOtherMoney',
+  printedAs: 'OtherMoney',
+}
 
 /** The odd amount that a customer needn't pay. */
-export const oddMoney: Field = {
-  id: 'oddMoney',
-  label: '抹零金额',
+export const oddMoney: TextField = {
   // The keyboard for decimals has no minus on some phones.
   as: 'text',
+  id: 'oddMoney',
+  label: '抹零金额',
   more: true,
   required: true,
-  column: 'FOddMoney',
+  from: 'FOddMoney',
   asNumber: true,
   typing: (text) => (text !== '-' && isWrong(text) ? onlyNegative : undefined),
 }
 
-export const oddMoneyIsNegative: Check = ({ data }) => (isWrong(data.texts.oddMoney ?? '') ? onlyNegative : undefined)
+export const oddMoneyIsNegative: Check = (bill) => (isWrong(textOf(bill, oddMoney) ?? '') ? onlyNegative : undefined)

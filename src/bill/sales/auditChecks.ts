@@ -3,8 +3,9 @@ import { alert, ask, toast, whileLoading } from '@/components/dialogs'
 import { toNumber } from '@/utils/numbers'
 import { isTold } from '@/utils/request'
 import { quoted } from '@/utils/sql'
-import type { GoodsLines } from '../goods/types'
+import { goodsOf } from '../goods'
 import type { Bill } from '../types'
+import { customerOf } from './customer'
 
 /** Stops an audit that would ship more than was ordered. */
 export async function withinOrders({ data }: Bill): Promise<boolean> {
@@ -29,13 +30,12 @@ const limits = {
 /** Shows goods sold below the highest price so far, or taken back above the lowest; the user decides. */
 export async function withinPrices(bill: Bill, limit: keyof typeof limits): Promise<boolean> {
   const { file, word, columns } = limits[limit]
-  const { data, lines } = bill
   const odd = await checked(async () => {
     const texts: string[] = []
-    for (const { style, price } of (lines as GoodsLines).styles) {
+    for (const { style, price } of goodsOf(bill).styles) {
       const [row] = await query(file, 'IPHONE_Bill', {
-        $rep_FormKey$: quoted(data.formKey),
-        $rep_OrganKey$: quoted(data.parties.customer!.key),
+        $rep_FormKey$: quoted(bill.data.formKey),
+        $rep_OrganKey$: quoted(customerOf(bill).key),
         $rep_MaterialKey$: quoted(style.key),
       })
       if (!row) continue

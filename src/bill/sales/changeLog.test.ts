@@ -1,9 +1,10 @@
 import { beforeEach, expect, test } from 'vitest'
 import type { ChangeRow } from '@/api/comm'
 import { globalData } from '@/store/login'
-import type { Accounts } from './settlement'
+import { money, quantity } from '../header/totals'
 import type { Bill } from '../types'
 import { changeLog } from './changeLog'
+import type { Settlement } from './settlement'
 
 const style = { key: '{S}', code: 'A1', name: '卫衣' }
 let styles: { key: string; style: typeof style; quantity: number; price: number }[]
@@ -12,7 +13,7 @@ let log: ReturnType<typeof changeLog>
 
 const bill = {
   data: { code: 'XS-7', formKey: '{F}', texts: {}, storedTotals: { quantity: 10, money: 200 } },
-  declared: {},
+  declared: { totals: [quantity, money] },
   lines: {
     get styles() {
       return styles
@@ -29,12 +30,12 @@ beforeEach(() => {
   styles = [{ key: '{L}', style, quantity: 10, price: 20 }]
   accounts = [{ key: '{A}', account: { key: '{C}', name: '现金', code: '01' }, money: '50' }]
   log = changeLog(bill, {
-    live: {
+    lines: {
       get value() {
         return accounts
       },
     },
-  } as unknown as Accounts)
+  } as unknown as Settlement)
   log.remember()
 })
 

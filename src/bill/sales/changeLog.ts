@@ -1,10 +1,13 @@
 import { keyOf, type ChangeRow } from '@/api/comm'
+import type { LogEntry } from '@/saving/log'
 import { globalData } from '@/store/login'
 import { toNumber } from '@/utils/numbers'
-import { computedTotals } from '../bill'
-import type { GoodsLines } from '../goods/types'
-import type { Accounts } from './settlement'
-import type { Bill, SentSets } from '../types'
+import { goodsOf } from '../goods'
+import { computedTotals } from '../header/totals'
+import type { Changes } from '../lines'
+import { perBill } from '../perBill'
+import type { Bill, Extra } from '../types'
+import { settlementOf, type Settlement } from './settlement'
 
 /** A line as the log compares it: goods with quantity and price, or an account with its amount. */
 interface Logged {
@@ -19,14 +22,21 @@ const groups = {
   项目: { 金额: '金额变动', insert: '项目新增', of: '项目变动', delete: '项目删除' },
 } as const
 
+const logOf = perBill((bill) => changeLog(bill, settlementOf(bill)))
+
+export const loggedChanges: Extra = {
+  refresh: (bill) => void (bill.data.mode === 'saved' && logOf(bill).remember()),
+  log: (bill, changes) => logOf(bill).entries(changes),
+}
+
 /** What a later save changes, for the operation log: one entry for each kind of change. */
-export function changeLog(bill: Bill, accounts: Accounts) {
+export function changeLog(bill: Bill, accounts: Pick<Settlement, 'lines'>) {
   let before = new Map<string, Logged>()
 
   /** The bill now stands as the server has it. */
   const remember = () => (before = standing(bill, accounts))
 
-  function entries(sets: SentSets): { type: string; text: string }[] {
+  function entries(sets: Changes): LogEntry[] {
     const now = standing(bill, accounts)
     const found = new Map<string, string[]>()
     for (const title of ['款号', '项目'] as const) {
@@ -46,13 +56,13 @@ export function changeLog(bill: Bill, accounts: Accounts) {
   return { remember, entries }
 }
 
-function standing({ lines }: Bill, accounts: Accounts): Map<string, Logged> {
+function standing(bill: Bill, accounts: Pick<Settlement, 'lines'>): Map<string, Logged> {
   return new Map([
-    ...(lines as GoodsLines).styles.map(({ key, style, quantity, price }): [string, Logged] => [
+    ...goodsOf(bill).styles.map(({ key, style, quantity, price }): [string, Logged] => [
       key,
       { of: style.key, name: `${style.name}(${style.code})`, numbers: { 数量: quantity, 价格: price } },
     ]),
-    ...accounts.live.value.map(({ key, account, money }): [string, Logged] => [
+    ...accounts.lines.value.map(({ key, account, money }): [string, Logged] => [
       key,
       { of: account.key, name: `${account.name}(${account.code})`, numbers: { 金额: toNumber(money) } },
     ]),

@@ -1,7 +1,10 @@
 import { chooseOne } from '@/components/sheets'
+import { goodsOf } from '../goods'
 import { party, pickParty } from '../header/fields'
-import type { GoodsLines } from '../goods/types'
-import type { Bill, Field, Party } from '../types'
+import type { Named, PartyField } from '../header/types'
+import { partyOf } from '../header/values'
+import { perBill } from '../perBill'
+import type { Bill } from '../types'
 
 const reload = '重载新价格'
 const empty = '清空明细'
@@ -11,40 +14,45 @@ const explained = [
   `3."取消"将不进行任何操作                .`,
 ].join('\n')
 
-const picker = { picker: '/pages-devovi/base/customer', event: 'customerData' }
+const picker = { route: '/pages-devovi/base/customer', event: 'customerData' }
 
-/**
- * The customer of a sales bill. Goods entered for another customer have his prices, so a change on a bill with
- * goods first asks what becomes of them.
- */
-export function customerField(nameColumn: string, chosen: (bill: Bill) => void): Field {
-  /** What becomes of the goods once another customer is chosen. */
-  let answer: string | undefined
+/** What becomes of the goods once another customer is chosen. */
+const wishOf = perBill((): { answer?: string } => ({}))
 
-  async function choose(bill: Bill): Promise<Party | undefined> {
-    answer = undefined
-    if (bill.data.begunHere && bill.lines.count) {
-      const answers = [reload, empty]
-      answer = answers[(await chooseOne(answers, { title: explained })) ?? -1]
-      if (!answer) return undefined
-    }
-    return pickParty(picker.picker, picker.event, answer === reload ? { upModelMoney: true } : {})
+/** Goods entered for another customer have his prices, so a change on a bill with goods asks first. */
+async function choose(bill: Bill): Promise<Named | undefined> {
+  const wish = wishOf(bill)
+  wish.answer = undefined
+  if (bill.data.begunHere && bill.lines.count) {
+    const answers = [reload, empty]
+    wish.answer = answers[(await chooseOne(answers, { title: explained })) ?? -1]
+    if (!wish.answer) return undefined
   }
-
-  return party('customer', '客户', {
-    ...picker,
-    wide: true,
-    column: 'FOrganKey',
-    from: 'FOrganKey',
-    names: { name: nameColumn },
-    standard: { type: 'customer', stem: 'FOrgan' },
-    choose,
-    chosen(bill) {
-      const lines = bill.lines as GoodsLines
-      if (answer === empty) lines.removeAll()
-      lines.unlinkOrders()
-      if (answer === reload) void lines.reprice()
-      chosen(bill)
-    },
-  })
+  return pickParty({ ...picker, option: wish.answer === reload ? { upModelMoney: true } : {} })
 }
+
+function chosen(bill: Bill, { id }: PartyField): void {
+  if (id !== customer.id) return
+  const lines = goodsOf(bill)
+  const { answer } = wishOf(bill)
+  if (answer === empty) lines.removeAll()
+  lines.unlinkOrders()
+  if (answer === reload) void lines.reprice()
+}
+
+/** The customer of a sales bill. */
+export const customer: PartyField = {
+  ...party({
+    id: 'customer',
+    label: '客户',
+    picker,
+    wide: true,
+    from: { key: 'FOrganKey', name: 'FKHName' },
+    standard: { type: 'customer', stem: 'FOrgan' },
+    printedAs: 'FClientName',
+    extra: { chosen },
+  }),
+  choose,
+}
+
+export const customerOf = (bill: Bill) => partyOf(bill, customer)

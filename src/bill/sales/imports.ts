@@ -4,9 +4,10 @@ import { pick } from '@/picker/answer'
 import type { PickedOrder } from '@/picker/order'
 import { isTold } from '@/utils/request'
 import { quoted } from '@/utils/sql'
-import { need } from '../header/fields'
 import type { ImportedLine, LineHost, OrderLink } from '../goods/types'
+import { need } from '../header/fields'
 import type { Bill, SqlFile } from '../types'
+import { customer, customerOf } from './customer'
 
 /** Where a bill takes its goods from: orders of the customer, or shipments to him. */
 export interface ImportSource {
@@ -66,23 +67,23 @@ async function pickOrder(
   { picker, kind }: ImportSource,
   checkColor: boolean,
 ): Promise<PickedOrder | undefined> {
-  const missing = need('customer', '请先选择客户')(bill)
+  const missing = need(customer, '请先选择客户')(bill)
   if (missing) return void alert(missing)
-  const params = { customer: bill.data.parties.customer!.key, kind, type: 'add', checkColor: String(checkColor) }
+  const params = { customer: customerOf(bill).key, kind, type: 'add', checkColor: String(checkColor) }
   return (await pick(picker, params)) as PickedOrder | undefined
 }
 
 /** Another order for a line that stands. */
 async function otherOrder(bill: Bill): Promise<OrderLink | undefined> {
-  const missing = need('customer', '请选择客户')(bill)
+  const missing = need(customer, '请选择客户')(bill)
   if (missing) return void alert(missing)
-  const params = { customer: bill.data.parties.customer!.key, kind: '1000', type: 'edit' }
+  const params = { customer: customerOf(bill).key, kind: '1000', type: 'edit' }
   const picked = (await pick('/pages-devovi/select/selectOrder', params)) as PickedOrder | undefined
   return picked && linkOf(picked.option.order)
 }
 
-const left = ([file, own]: SqlFile, keys: Record<string, string>): Promise<Row[] | undefined> =>
-  whileLoading('加载中', () => query(file, 'IPHONE_Bill', { ...own, ...keys })).catch((failure: unknown) => {
+const left = ({ file, params }: SqlFile, keys: Record<string, string>): Promise<Row[] | undefined> =>
+  whileLoading('加载中', () => query(file, 'IPHONE_Bill', { ...params, ...keys })).catch((failure: unknown) => {
     if (!isTold(failure)) void alert('引入失败，请检查网络后重试')
     return undefined
   })

@@ -1,79 +1,85 @@
-import { need } from '../header/fields'
 import type { Goods } from '../goods'
-import type { Bill, BillDeclaration, Extras, Field } from '../types'
+import type { Asked } from '../header/balance'
+import { billNumber, changeType, codeOf, kindNumber, nameOf, now, userKey, userName } from '../header/columns'
+import { date, need, remark } from '../header/fields'
+import { handler, salesman } from '../header/staff'
+import { money, quantity } from '../header/totals'
+import type { DateField, TextField } from '../header/types'
+import type { BillDeclaration } from '../types'
+import { address, addressOfCustomer, contact, phone } from './address'
+import { oddMoney, otherMoney } from './amounts'
 import { orderClosing } from './closing'
-import { settledMoney } from './money'
-import { sales, salesChecks, salesHeader, salesStore } from './sales'
+import { customer, customerOf } from './customer'
+import { salesHeader, salesStore } from './header'
+import { settledMoney, settlement } from './settlement'
+
+const store = salesStore({
+  from: { key: 'FDepotKey', name: 'FStoreName', code: 'FStoreCode' },
+  standard: { type: 'store', stem: 'FDepot', withCode: true },
+})
+const tracer = salesman({ name: 'FTracer' })
+const settled = settlement('收款')
 
 /** Only a note on the screen: orders have no place for it. */
-const shop: Field = { id: 'shop', label: '门店', as: 'decimal', more: true }
+const shop: TextField = { as: 'decimal', id: 'shop', label: '门店', more: true }
 
-const delivery: Field = {
+const delivery: DateField = {
+  as: 'date',
   id: 'delivery',
   label: '交货日期',
-  as: 'date',
   free: true,
   more: true,
-  column: 'FDeliveryDate',
+  from: 'FDeliveryDate',
 }
 
 /** What customer orders share in both editions. */
-export function ordering(balanceKind?: string) {
-  const common = sales({
-    customerName: 'FClientName',
-    tracer: { column: 'Ftracer', from: 'FTracer' },
-    balanceKind,
-  })
-  const money = settledMoney()
-  const store = salesStore({
-    column: 'FDepotKey',
-    from: 'FDepotKey',
-    names: { name: 'FStoreName', code: 'FStoreCode' },
-    standard: { type: 'store', stem: 'FDepot', withCode: true },
-  })
-  const { phone, contact, tracer, handler, address, otherMoney, oddMoney } = common.fields
-
-  const extras = (bill: Bill): Extras => {
-    const own = common.extras(bill)
-    const { settlement } = money.extras(bill)
-    const closing = orderClosing(bill)
-    return {
-      ...own,
-      ...closing,
-      settlement,
-      begun: (why) => (own.begun?.(why), closing.begun?.(why)),
-      values: () => {
-        const received = String(money.amount())
-        const { name, code } = bill.data.parties.store!
-        return { FDepotName: name, FDepotCode: code, FText04: '', FYSMoney: received, FYS2Money: received }
-      },
-    }
-  }
-
-  const goods = {
-    price: ['GetOrderMaterialWithPrice.Sql'],
-    priceFor: 'customer',
-    needs: [need('customer', '请先选择客户')],
-  } satisfies Partial<Goods>
-
-  const more = [phone, contact, shop, money.total, tracer, otherMoney(true), handler, oddMoney, delivery, address]
-
-  const declaration = {
-    header: salesHeader(common.fields, store, more),
-    checks: salesChecks,
+export const ordering = (balance?: Asked) =>
+  ({
+    ...salesHeader({
+      customer: { ...customer, from: { key: 'FOrganKey', name: 'FClientName' } },
+      store,
+      money,
+      balance,
+      more: [phone, contact, shop, settled.total, tracer, otherMoney, handler, oddMoney, delivery, address],
+    }),
+    load: { file: 'CustomerOrder_MainEdit.Sql', statusKey: 'FKey' },
     table: 'sal_order',
-    columns:
-      'FFormKey FCode FFormDate FOrganKey FDepotKey FDepotName FDepotCode FRemark FKind FTotalNum FTotalMoney' +
-      ' Ftracer FLinkMan FTel FDeliveryAddr FOddMoney FOtherMoney FText04 FDeliveryDate FUpbuilderKey FUpbuilder' +
-      ' FUpbuildTime FYSMoney FYS2Money __type FHandlerKey',
-    load: ['CustomerOrder_MainEdit.Sql'],
-    extras,
-    print: (bill) => ({ ...common.printed(bill), PayMoney: money.amount() }),
+    columns: {
+      FCode: billNumber,
+      FFormDate: date,
+      FOrganKey: customer,
+      FDepotKey: store,
+      FDepotName: nameOf(store),
+      FDepotCode: codeOf(store),
+      FRemark: remark,
+      FKind: kindNumber,
+      FTotalNum: quantity,
+      FTotalMoney: money,
+      Ftracer: nameOf(tracer),
+      FLinkMan: contact,
+      FTel: phone,
+      FDeliveryAddr: address,
+      FOddMoney: oddMoney,
+      FOtherMoney: { ...otherMoney, asNumber: true },
+      FText04: '',
+      FDeliveryDate: delivery,
+      FUpbuilderKey: userKey,
+      FUpbuilder: userName,
+      FUpbuildTime: now,
+      FYSMoney: settledMoney,
+      FYS2Money: settledMoney,
+      __type: changeType,
+      FHandlerKey: { whenSet: handler },
+    },
+    secondPane: settled.pane,
     share: {
       title: '您收到一张订货单',
-      summary: ({ data }, company) => `${data.parties.customer!.name}，您好，本订货单来自${company}!`,
+      summary: (bill, company) => `${customerOf(bill).name}，您好，本订货单来自${company}!`,
     },
-  } satisfies Partial<BillDeclaration>
+    extras: [addressOfCustomer(), orderClosing],
+  }) satisfies Partial<BillDeclaration>
 
-  return { declaration, goods }
-}
+export const orderedGoods = {
+  price: { file: 'GetOrderMaterialWithPrice.Sql', for: customer },
+  needs: [need(customer, '请先选择客户')],
+} satisfies Partial<Goods>

@@ -2,9 +2,10 @@ import { query } from '@/api/comm'
 import { quoted } from '@/utils/sql'
 import type { LineHost } from '../goods/types'
 import type { Bill } from '../types'
+import { customerOf } from './customer'
 
 /** Sale types that a line can have, and the one that a customer usually buys a style under. */
-export const saleTypes = ({ data }: Bill): Pick<LineHost, 'saleTypes' | 'saleType'> => ({
+export const saleTypes = (bill: Bill): Pick<LineHost, 'saleTypes' | 'saleType'> => ({
   async saleTypes() {
     const [row] = await query('GetBaseCommAttributeList.Sql', 'IPHONE_Comm')
     const { SaleTypeList = [] } = JSON.parse(String(row?.FList ?? '{}')) as { SaleTypeList?: { FName: string }[] }
@@ -12,10 +13,10 @@ export const saleTypes = ({ data }: Bill): Pick<LineHost, 'saleTypes' | 'saleTyp
   },
   async saleType(styleKey) {
     const [row] = await query('GetOrganMaterialSalesType.Sql', 'IPHONE_Bill', {
-      $rep_BillDate$: quoted(data.date),
-      $rep_OrganKey$: quoted(data.parties.customer!.key),
+      $rep_BillDate$: quoted(bill.data.date),
+      $rep_OrganKey$: quoted(customerOf(bill).key),
       $rep_MaterialKey$: quoted(styleKey),
-      $rep_key$: quoted(data.formKey),
+      $rep_key$: quoted(bill.data.formKey),
     })
     return row?.FCaption ? String(row.FCaption) : undefined
   },

@@ -1,57 +1,80 @@
 import { systemParam } from '@/store/common'
-import { need } from '../header/fields'
 import type { Goods } from '../goods'
 import type { LineHost } from '../goods/types'
-import type { Bill, BillDeclaration, Extras, Field } from '../types'
+import { billNumber, changeType, kindNumber, nameOf, now, userKey, userName } from '../header/columns'
+import { date, need, remark } from '../header/fields'
+import { handler, salesman } from '../header/staff'
+import { money as linesMoney, quantity } from '../header/totals'
+import type { TextField, Total } from '../header/types'
+import type { Bill, BillDeclaration, Extra } from '../types'
+import { address, contact, phone } from './address'
+import { oddMoney, otherMoney } from './amounts'
 import { withinOrders, withinPrices } from './auditChecks'
-import { settledMoney } from './money'
+import { customer, customerOf } from './customer'
+import { salesHeader, salesStore } from './header'
 import { saleTypes } from './saleTypes'
-import { sales, salesChecks, salesHeader, salesStore } from './sales'
+import { settledMoney, settlement } from './settlement'
 
-const fax: Field = { id: 'fax', label: '传真', as: 'text', more: true, column: 'FFax' }
+const fax: TextField = { as: 'text', id: 'fax', label: '传真', more: true, from: 'FFax' }
+const tracer = salesman({ name: 'ftrman' })
+const money: Total = { ...linesMoney, plus: [otherMoney, oddMoney] }
 
 /** What shipments and customer returns share in both editions; a return turns the goods and the money round. */
-export function shipping(isReturn: boolean, fills?: Parameters<typeof sales>[0]['fills']) {
-  const [from, to] = isReturn ? ['FOrgan2', 'FOrgan1'] : ['FOrgan1', 'FOrgan2']
-  const common = sales({
-    customerName: 'FKHName',
-    customer: ['FOrganKey', `${to}Key`],
-    tracer: { column: 'Ftrman', from: 'ftrman' },
-    fills,
-  })
-  const money = settledMoney(isReturn)
-  const store = salesStore({
-    column: `${from}Key`,
-    from: `${from}Key`,
-    names: { name: 'FCKName' },
-    standard: { type: 'store', stem: from },
-  })
-  const { phone, contact, tracer, handler, address, otherMoney, oddMoney } = common.fields
+export function shipping(isReturn: boolean) {
+  const stem = isReturn ? 'FOrgan2' : 'FOrgan1'
+  const store = salesStore({ from: { key: `${stem}Key`, name: 'FCKName' }, standard: { type: 'store', stem } })
+  const settled = settlement(isReturn ? '退款' : '收款')
 
-  const extras = (bill: Bill): Extras => {
-    const own = common.extras(bill)
-    const settled = money.extras(bill)
-    return {
-      ...own,
-      ...settled,
-      begun: (why) => (own.begun?.(why), settled.begun?.(why)),
-      values: () => ({ [isReturn ? 'FPayMoney' : 'FRecvMoney']: String(money.amount()) }),
-      mayAudit: () => mayAudit(bill),
-    }
-  }
+  const declaration = {
+    ...salesHeader({
+      customer,
+      store,
+      money,
+      more: [fax, settled.total, phone, settled.account, contact, otherMoney, tracer, oddMoney, handler, address],
+    }),
+    load: { file: 'CustomerSale_MainEdit.Sql', statusKey: 'FKey' },
+    table: 'sto_Stock',
+    secondPane: settled.pane,
+    share: {
+      title: isReturn ? '您的返货已被接收：' : '您收到一张发货单：',
+      summary: (bill, company) =>
+        `${customerOf(bill).name}，您好，本${isReturn ? '返货单将返到' : '发货单来自'}${company}!`,
+    },
+  } satisfies Partial<BillDeclaration>
 
-  async function mayAudit(bill: Bill): Promise<boolean> {
-    if (isReturn) return systemParam(82011, 0) !== 1 || withinPrices(bill, 'lowest')
-    if (systemParam(82007, 1) === 0 && !(await withinOrders(bill))) return false
-    return systemParam(82008, 0) !== 1 || withinPrices(bill, 'highest')
+  /** The editions send these groups in orders of their own. */
+  const columns = {
+    first: { FCode: billNumber, FFormDate: date, FOrganKey: customer },
+    way: isReturn ? { FOrgan1Key: customer, FOrgan2Key: store } : { FOrgan1Key: store, FOrgan2Key: customer },
+    details: {
+      FRemark: remark,
+      FKind: kindNumber,
+      FTotalNum: quantity,
+      FTotalMoney: money,
+      FLinkMan: contact,
+      FTel: phone,
+      FFax: fax,
+      Ftrman: nameOf(tracer),
+      FDeliveryAddr: address,
+      FOtherMoney: otherMoney,
+      FOddMoney: oddMoney,
+      FUpbuilderKey: userKey,
+      FUpbuilder: userName,
+      FUpbuildTime: now,
+      __type: changeType,
+      FHandlerKey: { whenSet: handler },
+      FRecvAccKey: { whenSet: settled.account },
+    },
+    settled: { [isReturn ? 'FPayMoney' : 'FRecvMoney']: settledMoney },
   }
 
   const goods = {
-    price: [isReturn ? 'GetSaleRetMaterialWithPrice.Sql' : 'GetSaleMaterialWithPrice.Sql'],
-    priceFor: 'customer',
-    priceOfOrder: !isReturn,
-    stockIn: 'store',
-    needs: [need('customer', '请先选择客户'), need('store', '请先选择仓库')],
+    onEveryLine: { [`${stem}Key`]: store },
+    price: isReturn
+      ? { file: 'GetSaleRetMaterialWithPrice.Sql', for: customer }
+      : { file: 'GetSaleMaterialWithPrice.Sql', for: customer, ofOrder: true },
+    stockIn: store,
+    needs: [need(customer, '请先选择客户'), need(store, '请先选择仓库')],
   } satisfies Partial<Goods>
 
   /** Where shipments must follow orders, their goods come from orders alone. */
@@ -60,25 +83,13 @@ export function shipping(isReturn: boolean, fills?: Parameters<typeof sales>[0][
     mayPick: isReturn || systemParam(82006, 1) === 0,
   })
 
-  const greeting = (name: string, company: string) =>
-    isReturn ? `${name}，您好，本返货单将返到${company}!` : `${name}，您好，本发货单来自${company}!`
-
-  const more = [fax, money.total, phone, money.account, contact, otherMoney(), tracer, oddMoney, handler, address]
-
-  const declaration = {
-    header: salesHeader(common.fields, store, more),
-    checks: salesChecks,
-    table: 'sto_Stock',
-    load: ['CustomerSale_MainEdit.Sql'],
-    onEveryLine: { [`${from}Key`]: 'store' },
-    addedMoney: ['otherMoney', 'oddMoney'],
-    extras,
-    print: (bill) => ({ ...common.printed(bill), PayMoney: money.amount() }),
-    share: {
-      title: isReturn ? '您的返货已被接收：' : '您收到一张发货单：',
-      summary: ({ data }, company) => greeting(data.parties.customer!.name, company),
+  const auditChecks: Extra = {
+    async mayAudit(bill) {
+      if (isReturn) return systemParam(82011, 0) !== 1 || withinPrices(bill, 'lowest')
+      if (systemParam(82007, 1) === 0 && !(await withinOrders(bill))) return false
+      return systemParam(82008, 0) !== 1 || withinPrices(bill, 'highest')
     },
-  } satisfies Partial<BillDeclaration>
+  }
 
-  return { declaration, goods, host, accounts: money.accounts }
+  return { declaration, columns, goods, host, auditChecks }
 }

@@ -2,26 +2,28 @@ import { query } from '@/api/comm'
 import { entryScreen } from '@/bill/entryScreen'
 import { goods } from '@/bill/goods'
 import { billKinds } from '@/bill/kinds'
-import { returnRows, shipmentRows } from '@/bill/goods/columns'
+import { tablePage } from '@/bill/patterns'
+import { address, addressOfCustomer } from '@/bill/sales/address'
 import { rowImport, type ImportSource } from '@/bill/sales/imports'
 import { shipping } from '@/bill/sales/shipping'
 import { quoted } from '@/utils/sql'
+import { returnRows, shipmentRows } from './lines'
 
 const orders: ImportSource = {
   picker: '/pages-devovi/select/selectOrder',
   kind: '1003',
-  rest: ['CustomerSaleBillFromOrder.sql', { $rep_kind$: '1003' }],
+  rest: { file: 'CustomerSaleBillFromOrder.sql', params: { $rep_kind$: '1003' } },
 }
 const shipments: ImportSource = {
   picker: '/pages-devovi/select/selectCustomerInvoice',
   kind: '3923',
-  rest: ['CustomerSaleBillFromSale.sql', { $rep_kind$: '3923' }],
+  rest: { file: 'CustomerSaleBillFromSale.sql', params: { $rep_kind$: '3923' } },
 }
 
 /** Shipments and returns with one row for each style. */
 export default entryScreen([billKinds.shipment2, billKinds.customerReturn2], (kind) => {
   const isReturn = kind === billKinds.customerReturn2
-  const common = shipping(isReturn, ['address'])
+  const { declaration, columns, ...common } = shipping(isReturn)
 
   /** Prices and the order of each line stand in a second list. */
   async function lines(formKey: string) {
@@ -39,23 +41,17 @@ export default entryScreen([billKinds.shipment2, billKinds.customerReturn2], (ki
   }
 
   return {
-    ...common.declaration,
-    params: [82007, 82008, 82011],
-    columns:
-      'FFormKey FCode FFormDate FOrganKey FOrgan1Key FOrgan2Key FRemark FKind FTotalNum FTotalMoney FLinkMan FTel FFax' +
-      ' Ftrman FDeliveryAddr FOtherMoney FOddMoney FUpbuilderKey FUpbuilder FUpbuildTime __type FHandlerKey' +
-      ' FRecvAccKey FRecvMoney FPayMoney',
+    ...declaration,
+    page: { ...tablePage, params: [...tablePage.params, 82007, 82008, 82011] },
+    columns: { ...columns.first, ...columns.way, ...columns.details, ...columns.settled },
     lines: goods({
-      spec: isReturn ? returnRows : shipmentRows,
-      lines: ['CustomerSale_KhListEdit.Sql'],
       ...common.goods,
-      more: (bill) => ({
-        ...common.host(bill),
-        ...rowImport(bill, isReturn ? shipments : orders),
-        lines,
-      }),
+      spec: isReturn ? returnRows : shipmentRows,
+      lines: { file: 'CustomerSale_KhListEdit.Sql' },
+      tables: { rows: 'sto_StockList' },
+      more: (bill) => ({ ...common.host(bill), ...rowImport(bill, isReturn ? shipments : orders), lines }),
     }),
-    tables: { rows: 'sto_StockList' },
     saves: ['header', 'state', 'rows', 'log', 'settlement'],
+    extras: [addressOfCustomer([address]), common.auditChecks],
   }
 })

@@ -1,0 +1,54 @@
+import type { Row } from '@/api/comm'
+import { systemParam } from '@/store/common'
+import { toFixed, toNumber } from '@/utils/numbers'
+import type { Bill, BillDeclaration } from '../types'
+import type { Total } from './types'
+import { textOf } from './values'
+
+/** The totals that most bills have; another rounding or label is `{ ...money, decimals }`. */
+export const quantity: Total = {
+  as: 'total',
+  id: 'quantity',
+  label: '单据总数',
+  printedAs: 'sumNum',
+  stored: { column: 'FTotalNum', mismatch: '当前单据总数数据有误，请联系启澜软件！' },
+}
+
+export const money: Total = {
+  as: 'total',
+  id: 'money',
+  label: '单据金额',
+  printedAs: 'sumMoney',
+  decimals: () => systemParam(10004, 2),
+  stored: { column: 'FTotalMoney', mismatch: '当前单据总额数据有误，请联系启澜软件！' },
+}
+
+/** As the lines give it, whatever the bill's state. */
+export function computedTotal(bill: Bill, total: Total): number {
+  const { id, plus = [], decimals } = total
+  if (!bill.declared.totals.includes(total)) throw new Error(`The bill doesn't declare this total "${id}"`)
+  const ofLines = bill.lines.totals[id]
+  if (ofLines === undefined) throw new Error(`The lines have no total "${id}"`)
+  const sum = ofLines + plus.reduce((added, field) => added + toNumber(textOf(bill, field)), 0)
+  return decimals ? toFixed(sum, decimals()) : sum
+}
+
+export const computedTotals = (bill: Bill) => byId(bill.declared, (total) => computedTotal(bill, total))
+
+/** A saved bill shows what is stored. */
+export const shownTotal = (bill: Bill, total: Total): number =>
+  total.stored && bill.data.mode === 'saved' ? bill.data.storedTotals[total.id]! : computedTotal(bill, total)
+
+export const noTotals = (declared: BillDeclaration) => byId(declared, () => 0)
+
+export const storedTotals = (declared: BillDeclaration, header: Row) =>
+  byId(declared, ({ stored }) => (stored ? Number(header[stored.column]) : 0))
+
+const byId = ({ totals }: BillDeclaration, valueOf: (total: Total) => number): Record<string, number> =>
+  Object.fromEntries(totals.map((total) => [total.id, valueOf(total)]))
+
+/** What doesn't agree between a stored bill and its lines, for the user. */
+export const wrongTotals = (bill: Bill): string[] =>
+  bill.declared.totals.flatMap((total) =>
+    total.stored && computedTotal(bill, total) !== bill.data.storedTotals[total.id] ? total.stored.mismatch : [],
+  )

@@ -1,0 +1,82 @@
+import type { Bill, Check, Extra } from '../types'
+
+/** A partner, a warehouse, an account, a person; also a style, a colour or a size. */
+export interface Named {
+  key: string
+  code: string
+  name: string
+}
+
+/** Declarations refer to a field by the field itself, never by its id: a slip is one that the compiler hears. */
+export type Field = PartyField | TextField | DateField | ShownField | Total
+
+interface FieldBase {
+  id: string
+  label: string | ((bill: Bill) => string)
+  /** On the second pane of the header. */
+  more?: true
+  /** The bill needs it. */
+  required?: true
+  /** Takes a row of its own. */
+  wide?: true
+  /** Its key among the print values. */
+  printedAs?: string
+  extra?: Extra
+}
+
+export interface PartyField extends FieldBase {
+  as: 'party'
+  /** Its columns in the reply of a stored bill. */
+  from: Partial<Named>
+  choose: (bill: Bill) => Promise<Named | undefined>
+  hint?: string
+  /** A choice with which this check would fail isn't taken. */
+  refusedBy?: Check
+  /** Type of its default value, and the stem of the columns that hold it: FOrgan1 for FOrgan1Key, FOrgan1Name. */
+  standard?: { type: string; stem: string; withCode?: true }
+  /** Stays open while the bill is only locked. */
+  free?: true
+  /** Keeps its value on 新建. */
+  kept?: true
+}
+
+export interface TextField extends FieldBase {
+  as: 'text' | 'decimal'
+  from?: string
+  asNumber?: true
+  keys?: 'tel'
+  /** What is wrong with the text while it is typed. */
+  typing?: (text: string) => string | undefined
+  /** Opens a list that fills it. */
+  pick?: (bill: Bill) => Promise<void>
+}
+
+export interface DateField extends FieldBase {
+  as: 'date'
+  from: string
+  /** Not the bill's own date, and not held to the company's range. */
+  free?: true
+}
+
+export interface ShownField extends FieldBase {
+  as: 'shown'
+  show: (bill: Bill) => string | number
+  tone?: (bill: Bill) => string | undefined
+  labelTone?: (bill: Bill) => string | undefined
+}
+
+/** A figure that the lines add up to; its id is the name under which they give it. */
+export interface Total extends FieldBase {
+  as: 'total'
+  /** Amounts of the header that count in it. */
+  plus?: readonly TextField[]
+  /** Decimals to which it is rounded. */
+  decimals?: () => number
+  /** Where a stored bill has it, and what is told when its lines give another. Absent: it is always computed. */
+  stored?: { column: string; mismatch: string }
+}
+
+/** What a column of the header record holds: a field (of a party its key), a fixed text, or anything else. */
+export type Column = Held | { whenSet: Held }
+
+export type Held = Exclude<Field, ShownField> | string | ((bill: Bill) => string)

@@ -1,0 +1,57 @@
+import type { Row } from '@/api/comm'
+import type { Bill, BillData } from '../types'
+import type { DateField, Field, Named, PartyField, TextField } from './types'
+
+export const nobody = (): Named => ({ key: '', name: '', code: '' })
+
+export const namedOf = (row: Row): Named => ({
+  key: String(row.FKey ?? ''),
+  code: String(row.FCode ?? ''),
+  name: String(row.FName ?? ''),
+})
+
+function held<Value>(values: Record<string, Value>, { id }: Field): Value {
+  if (!(id in values)) throw new Error(`The header has no field "${id}"`)
+  return values[id]!
+}
+
+export const partyOf = ({ data }: Bill, field: PartyField) => held(data.parties, field)
+
+/** Null where a stored bill has none, which is how it goes back. */
+export const textOf = ({ data }: Bill, field: TextField | DateField) =>
+  field.as === 'date' && !field.free ? data.date : held(data.texts, field)
+
+export const labelOf = (field: Field, bill: Bill) => (typeof field.label === 'string' ? field.label : field.label(bill))
+
+type Values = Pick<BillData, 'date' | 'texts' | 'parties'>
+
+export function emptyValues(header: readonly Field[], now: string): Values {
+  const values: Values = { date: now, texts: {}, parties: {} }
+  for (const field of header) {
+    if (field.as === 'party') values.parties[field.id] = nobody()
+    else if (field.as === 'date') values.texts[field.id] = now
+    else if (field.as === 'text' || field.as === 'decimal') values.texts[field.id] = ''
+  }
+  return values
+}
+
+/** The fields as the header of a stored bill has them. */
+export function storedValues(header: readonly Field[], row: Row): Values {
+  const values = emptyValues(header, '')
+  const text = (column: string | undefined) => (column ? String(row[column] ?? '') : '')
+  for (const field of header) {
+    if (field.as === 'party') {
+      const { key, name, code } = field.from
+      values.parties[field.id] = { key: text(key), name: text(name), code: text(code) }
+    } else if (field.as === 'date') {
+      if (field.free) values.texts[field.id] = dateOf(text(field.from)) || null
+      else values.date = dateOf(text(field.from))
+    } else if ('from' in field && field.from) {
+      values.texts[field.id] = row[field.from] === null ? null : text(field.from)
+    }
+  }
+  return values
+}
+
+/** The server's 2024-03-05 14:07.09.123 as the bill keeps it. */
+const dateOf = (text: string) => text.replace('.', ':').split('.')[0]!

@@ -1,0 +1,46 @@
+import type { Component } from 'vue'
+import type { ChangeRow } from '@/api/comm'
+import type { PrintSource } from '@/printing/types'
+
+/** Change rows by the name of their set. */
+export type Changes = Partial<Record<string, ChangeRow[]>>
+
+/** Records that belong to a bill beside its header: its lines, or those of a second pane. All here is reactive. */
+export interface BillPart {
+  /** The table of each set that it writes, in the order sent. */
+  readonly tables: Readonly<Record<string, string>>
+  /** Records that aren't deleted. */
+  readonly count: number
+  /** Draws them with all their buttons and the keypad; needs no properties. */
+  readonly view: Component
+
+  /** Shows those of a stored bill. Rejects when they didn't arrive whole; what has arrived is shown all the same. */
+  load(formKey: string): Promise<void>
+  /** Reads what a copy needs and touches nothing yet; the function it gives puts the copy in place. */
+  copy(formKey: string): Promise<() => void>
+  /** Forgets them: another bill begins. */
+  clear(): void
+  /** Deletes them all; the next save takes those that are stored from the server. */
+  removeAll(): void
+
+  /** What to write; a set that is absent isn't sent. Keys once given to a new record stay until it is saved. */
+  changes(formKey: string): Changes
+  /** The server has stored these. */
+  sent(changes: Changes): void
+  /** A save had no answer: reads again which of the records the server has. */
+  recover(formKey: string): Promise<void>
+}
+
+/** All that the shell knows of a bill's lines, whatever they hold. */
+export interface BillLines extends BillPart {
+  /** What they add up to, under the names that the bill's totals ask for. */
+  readonly totals: Readonly<Record<string, number>>
+  /** Waits for what a save needs of the server; false when it couldn't be had, and the user has been asked. */
+  ready?(): Promise<boolean>
+  /** Why the lines can't be saved as they stand. */
+  check(): string | undefined
+  readonly printed: Pick<PrintSource, 'rows' | 'styles'>
+}
+
+/** What the server should have of a stored bill and didn't send; the text is for the user. */
+export class DataMissing extends Error {}

@@ -1,0 +1,44 @@
+import { alert, ask } from '@/components/dialogs'
+import { audit, whenSaved } from './actions'
+import { startAgain } from './life'
+import { loadBill } from './loading'
+import type { Page } from './types'
+
+/** Bills whose lines are tables of goods: sales, transfers, receipts of goods, stock. */
+export const tablePage: Page = {
+  params: [10004, 13201, 13602],
+  auditsAfterSave: true,
+  ignoresEmpty: true,
+  newIsAdded: false,
+  newReadsDefaults: true,
+  capitalKey: false,
+
+  dimsDelete: ({ data }) => data.approval === 1,
+  mayCloudPrint: ({ data }) => data.stored,
+  audit: (bill) => whenSaved(bill, audit),
+  // It undoes nothing: it takes the lines of a bill just begun, and shuts those of another.
+  cancel({ data, parts }) {
+    if (data.mode === 'added') for (const part of parts) part.removeAll()
+    else data.locked = true
+  },
+  mayLeave: () => ask({ text: '返回将放弃编辑，您确定要放弃当前编辑吗？', confirmColour: '#ff2919' }),
+  tellFailedCheck: (text) => alert(text, { confirm: '好的' }),
+  tellWrongTotals: (texts) => alert(texts.join('\n')),
+}
+
+/** Bills whose lines are a plain list: money, cloth by the piece, simple orders. */
+export const listPage: Page = {
+  ...tablePage,
+  params: [10002, 10004, 13201, 13602],
+  ignoresEmpty: false,
+
+  dimsDelete: ({ data }) => data.mode !== 'saved',
+  mayCloudPrint: ({ data }) => data.mode === 'saved',
+  audit,
+  cancel: (bill) => (bill.data.stored ? void loadBill(bill, bill.data.formKey) : startAgain(bill)),
+  mayLeave: () => Promise.resolve(true),
+  tellFailedCheck: (text) => ask({ text }),
+  async tellWrongTotals(texts) {
+    for (const text of texts) await alert(text)
+  },
+}

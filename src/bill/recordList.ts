@@ -1,0 +1,70 @@
+import { computed, ref, type Ref } from 'vue'
+import { getUUID, keyOf, type ChangeRow, type Row } from '@/api/comm'
+import { changeTypeOf, keyHolder, live, markStored, stillNeeded, type Deletable } from '@/saving/records'
+import type { BillPart } from './lines'
+
+export interface Records<Values> {
+  /** Name and table of their change set. */
+  set: string
+  table: string
+  read(formKey: string): Promise<Row[]>
+  valuesOf(row: Row): Values
+  /** Columns before `__type` and the key; a deleted record carries them too. */
+  columnsOf(values: Values, formKey: string): Omit<ChangeRow, '__type'>
+  /** A new record with such values is none; a stored one is always sent. */
+  isBlank(values: Values): boolean
+}
+
+/** A part of a bill in which each line is one record: loading, copying, saving and recovery, whatever it holds. */
+export function recordList<Values extends object>(records: Records<Values>) {
+  type Line = Values & Deletable
+  const all = ref([]) as Ref<Line[]>
+  const lines = computed(() => live(all.value))
+  /** The bill whose lines these are, or are to be. */
+  let shown = ''
+
+  const fresh = (values: Values): Line => ({ ...values, key: getUUID(), saved: false, sent: false, deleted: false })
+  const stored = (row: Row): Line => ({ ...fresh(records.valuesOf(row)), key: String(row.FKey), saved: true })
+  const counts = (line: Line) => line.saved || !(line.deleted || records.isBlank(line))
+
+  function remove(line: Line): void {
+    line.deleted = true
+    all.value = all.value.filter(stillNeeded)
+  }
+
+  function changeOf(line: Line, formKey: string): ChangeRow {
+    line.sent = true
+    const __type = line.deleted ? 'delete' : changeTypeOf(line)
+    return { ...records.columnsOf(line, formKey), __type, FKey: keyHolder(line) }
+  }
+
+  const part: Omit<BillPart, 'view'> = {
+    tables: { [records.set]: records.table },
+    get count() {
+      return lines.value.filter(counts).length
+    },
+    async load(formKey) {
+      shown = formKey
+      const rows = await records.read(formKey)
+      if (shown === formKey) all.value = rows.map(stored)
+    },
+    copy: () => Promise.resolve(() => (all.value = lines.value.map(fresh))),
+    clear() {
+      shown = ''
+      all.value = []
+    },
+    removeAll: () => all.value.forEach(remove),
+    changes(formKey) {
+      const rows = all.value.filter(counts).map((line) => changeOf(line, formKey))
+      return rows.length ? { [records.set]: rows } : {}
+    },
+    sent(changes) {
+      const keys = new Set(changes[records.set]?.map(keyOf))
+      all.value = lines.value
+      for (const line of all.value) line.saved ||= keys.has(line.key)
+    },
+    recover: async (formKey) => markStored(all.value, await records.read(formKey)),
+  }
+
+  return { part, lines, remove, add: (values: Values) => void all.value.push(fresh(values)) }
+}

@@ -1,0 +1,35 @@
+import { balance, type Asked } from '../header/balance'
+import { date, need, number, party, remark, state } from '../header/fields'
+import { quantity } from '../header/totals'
+import type { Field, PartyField, Total } from '../header/types'
+import type { BillDeclaration } from '../types'
+import { oddMoneyIsNegative } from './amounts'
+
+export const salesStore = (columns: Pick<PartyField, 'from' | 'standard'>) =>
+  party({
+    id: 'store',
+    label: '仓库',
+    picker: { route: '/pages-devovi/base/store', event: 'storeData' },
+    printedAs: 'store',
+    ...columns,
+  })
+
+interface Sales {
+  customer: PartyField
+  store: PartyField
+  money: Total
+  balance?: Asked
+  /** The second pane, before the remark. */
+  more: readonly Field[]
+}
+
+/** The first pane is alike on all bills with a customer; the second is theirs. */
+export function salesHeader({ customer, store, money, more, ...sales }: Sales) {
+  const { before, thisBill, after } = balance(customer, sales.balance)
+  const first = [customer, state, store, number, quantity, money, date, before, thisBill, after]
+  return {
+    header: [...first, ...more, { ...remark, more: true }],
+    totals: [quantity, money],
+    checks: [need(customer, '请选择客户'), need(store, '请选择仓库'), oddMoneyIsNegative],
+  } satisfies Partial<BillDeclaration>
+}

@@ -1,0 +1,59 @@
+import type { Goods } from '@/bill/goods'
+import { billNumber, kindNumber, now, userKey, userName } from '@/bill/header/columns'
+import { date, differ, need, number, party, remark, state } from '@/bill/header/fields'
+import { money, quantity } from '@/bill/header/totals'
+import type { PartyField } from '@/bill/header/types'
+import type { BillDeclaration, Check } from '@/bill/types'
+
+const route = '/pages-bill/endSection/select_store'
+const notSame: Check = (bill) => differ(outStore, inStore, '调出仓库与调入仓库不能相同')(bill)
+
+/** The warehouse that the goods leave, and the one in which they arrive. */
+export const outStore: PartyField = party({
+  id: 'outStore',
+  label: '调出仓库',
+  picker: { route, event: 'storeDataOut' },
+  from: { key: 'FOutStoreKey', name: 'FOutStoreName', code: 'FOutStoreCode' },
+  standard: { type: 'outstore', stem: 'FOrgan1' },
+  refusedBy: notSame,
+  printedAs: 'outStore',
+})
+
+export const inStore: PartyField = party({
+  id: 'inStore',
+  label: '调入仓库',
+  picker: { route, event: 'storeDataIn' },
+  from: { key: 'InStoreKey', name: 'FInStoreName', code: 'FInStoreCode' },
+  standard: { type: 'instore', stem: 'FOrgan2' },
+  refusedBy: notSame,
+  printedAs: 'inStore',
+})
+
+/** What both editions share. */
+export const transfer = {
+  header: [outStore, state, inStore, number, quantity, money, date, remark],
+  totals: [quantity, money],
+  table: 'sto_stock',
+  columns: {
+    FCode: billNumber,
+    FFormDate: date,
+    FOrgan1Key: outStore,
+    FOrgan2Key: inStore,
+    FRemark: remark,
+    FKind: kindNumber,
+    FTotalNum: quantity,
+    FTotalMoney: money,
+    FUpbuilderKey: userKey,
+    FUpbuilder: userName,
+    FUpbuildIP: '',
+    FUpbuildTime: now,
+  },
+  checks: [need(outStore, '请选择调出仓库'), need(inStore, '请选择调入仓库'), notSame],
+  share: 'unsupported',
+} satisfies Partial<BillDeclaration>
+
+export const transferredGoods = {
+  onEveryLine: { FOrgan1Key: outStore, FOrgan2Key: inStore },
+  price: { file: 'GetOrderMaterialWithPrice.Sql', for: outStore },
+  needs: [need(outStore, '请先选择调出仓库')],
+} satisfies Partial<Goods>

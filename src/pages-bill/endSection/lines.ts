@@ -1,0 +1,74 @@
+import { cell } from '@/bill/goods/columns'
+import type { Columns, LineSpec, Source } from '@/bill/goods/lineSpec'
+
+const endSectionPrint = {
+  modelCode: 'styleCode',
+  modelName: 'styleName',
+  color: 'colour',
+  unit: 'unit',
+  num: 'quantity',
+  cmNum: 'bedNo',
+  wjNum: 'openQuantity',
+  backGroupName: 'groupName',
+  backWork: 'process',
+  backLevel: 'grade',
+  modelRemark: 'remark',
+} satisfies Record<string, Source>
+
+const endSectionGrid = {
+  edition: 'grid',
+  prices: 'none',
+  stock: true,
+  fold: true,
+  keypadMinus: false,
+  print: endSectionPrint,
+} satisfies Partial<LineSpec>
+
+const endSectionRows = {
+  edition: 'rows',
+  prices: 'none',
+  stock: true,
+  keypadMinus: false,
+  newQuantity: '',
+  print: endSectionPrint,
+} satisfies Partial<LineSpec>
+
+const endSectionCells = { ...cell, FRemark: 'remark', FKey: 'key' } satisfies Columns
+
+const endSectionLine = {
+  FFormKey: 'formKey',
+  FKey: 'key',
+  FMaterialKey: 'styleKey',
+  FCommonText02: 'bedNo',
+  FMUnit: 'unit',
+  FNum: 'quantity',
+  FRemark: 'remark',
+} satisfies Columns
+
+const received = { ...endSectionLine, FWJNum: 'openQuantity' } satisfies Columns
+const repaired = { ...endSectionLine, FPcTechnic: 'process', FTempText01: 'grade' } satisfies Columns
+const repairedBy = { ...repaired, FOrgan1Key: { whenSet: 'groupKey' } } satisfies Columns
+
+export const endSectionReceiptGrid: LineSpec = {
+  ...endSectionGrid,
+  details: ['bedNo', 'openQuantity'],
+  columns: { cells: endSectionCells, styles: received },
+}
+
+export const endSectionRepairGrid: LineSpec = {
+  ...endSectionGrid,
+  details: ['group', 'process', 'bedNo', 'grade'],
+  columns: { cells: endSectionCells, styles: repairedBy },
+}
+
+export const endSectionReceiptRows: LineSpec = {
+  ...endSectionRows,
+  details: ['bedNo', 'openQuantity'],
+  columns: { rows: received },
+}
+
+export const endSectionRepairRows: LineSpec = {
+  ...endSectionRows,
+  details: ['group', 'process', 'bedNo', 'grade'],
+  columns: { rows: repairedBy },
+}

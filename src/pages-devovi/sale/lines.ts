@@ -1,0 +1,118 @@
+import { cell, print } from '@/bill/goods/columns'
+import type { Columns, LineSpec, Source } from '@/bill/goods/lineSpec'
+import { customer } from '@/bill/sales/customer'
+
+const salesPrint = { ...print, originPrice: 'listPrice', discount: 'discount' } satisfies Record<string, Source>
+
+const salesCells = {
+  ...cell,
+  FMUnit: 'unit',
+  FOriginalPrice: 'listPrice',
+  FDiscount: 'discount',
+  FPrice: 'price',
+  FUnitPrice: 'reduction',
+  FMoney: 'money',
+  FRemark: 'remark',
+  FTempText01: 'saleType',
+} satisfies Columns
+
+/** Shipments and customer returns. */
+const soldGrid = {
+  edition: 'grid',
+  prices: 'discount',
+  stock: true,
+  fold: true,
+  keypadMinus: true,
+  initialOnly: true,
+  wholeDeletes: true,
+  columns: {
+    cells: { ...salesCells, FSoFormKey: { whenSet: 'orderKey' }, FKey: 'key' },
+    styles: {
+      FFormKey: 'formKey',
+      FMaterialKey: 'styleKey',
+      FMUnit: 'unit',
+      FNum: 'quantity',
+      FOriginalPrice: 'listPrice',
+      FDiscount: 'discount',
+      FPrice: 'price',
+      FMoney: 'money',
+      FUnitPrice: 'reduction',
+      FRemark: 'remark',
+      FSoFormKey: { whenSet: 'orderKey' },
+      FOrdMasterKey: { whenSet: 'orderLineKey' },
+      FKey: 'key',
+    },
+  },
+  print: salesPrint,
+} satisfies LineSpec
+
+export const shipmentGrid: LineSpec = {
+  ...soldGrid,
+  orderLink: '订单',
+  addLabel: '新增款号',
+  details: ['saleType'],
+  quantityRule: 'filled',
+}
+
+export const returnGrid: LineSpec = { ...soldGrid, orderLink: '发单', addLabel: '新增款号' }
+
+export const orderGrid: LineSpec = {
+  ...soldGrid,
+  wholeDeletes: false,
+  columns: {
+    cells: { ...salesCells, FKey: 'key' },
+    styles: {
+      FFormKey: 'formKey',
+      FMaterialKey: 'styleKey',
+      FMUnit: 'unit',
+      FNum: 'quantity',
+      FOriginalprice: 'listPrice',
+      FDiscount: 'discount',
+      FPrice: 'price',
+      FMoney: 'money',
+      FUnitPrice: 'reduction',
+      FRemark: 'remark',
+      FKey: 'key',
+    },
+  },
+}
+
+export const orderRows: LineSpec = {
+  edition: 'rows',
+  prices: 'discount',
+  details: ['colour', 'spec'],
+  stock: true,
+  keypadMinus: true,
+  newQuantity: '1',
+  columns: {
+    rows: {
+      FFormKey: 'formKey',
+      FKey: 'key',
+      FMaterialKey: 'styleKey',
+      FCalcuItem02: 'colour',
+      FCalcuItem01: 'spec',
+      FOrganKey: { header: customer },
+      FOrderTime: { fixed: '0' },
+      FMUnit: 'unit',
+      FNum: 'quantity',
+      FOriginalPrice: 'listPrice',
+      FDiscount: 'discount',
+      FPrice: 'price',
+      FUnitPrice: 'reduction',
+      FMoney: 'money',
+      FRemark: 'remark',
+      FTempText01: 'saleType',
+      FSOFormKey: { whenSet: 'orderKey' },
+    },
+  },
+  print: salesPrint,
+}
+
+export const shipmentRows: LineSpec = {
+  ...orderRows,
+  orderLink: '订单',
+  addLabel: '新增款号',
+  details: ['saleType', 'colour', 'spec'],
+}
+
+export const returnRows: LineSpec = { ...orderRows, orderLink: '发单', addLabel: '新增款号' }
