@@ -1,7 +1,7 @@
 import { run } from '@/api/comm'
 import { keyOf } from '@/picker/deletion'
 import { copies, goodsList, goodsText, marketValue, searched } from '@/picker/goods'
-import { lineAnswer } from '@/picker/line'
+import { lineAnswer } from '@/picker/lineAnswer'
 import { list } from '@/picker/list'
 import { edition, goodsIn } from '@/store/login'
 

@@ -1,4 +1,4 @@
-import { lineAnswer } from '@/picker/line'
+import { lineAnswer } from '@/picker/lineAnswer'
 import { list } from '@/picker/list'
 import { byCodeAndName } from '@/picker/source'
 

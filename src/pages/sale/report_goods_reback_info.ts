@@ -1,5 +1,5 @@
 import { approvalName, approvalTone, moment } from '@/report/cells'
-import { colour, lines } from './lines'
+import { colour, lines } from './detailCards'
 
 export default lines({
   title: '退货明细',

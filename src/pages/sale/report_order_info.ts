@@ -2,7 +2,7 @@ import { cardReport } from '@/report/cards'
 import { approval, billNumber, closing, customers, dates, salesmen } from '@/report/filters'
 import { approvalTone, moment } from '@/report/cells'
 import { aWeekAgo } from '@/utils/dates'
-import { bracketed, colour, goods } from './lines'
+import { bracketed, colour, goods } from './detailCards'
 
 export default cardReport({
   title: '订货明细',
