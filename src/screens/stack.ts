@@ -102,7 +102,7 @@ function create(path: string, given: Params, answer: (value: unknown) => void): 
   const [name = '', search] = path.split('?')
   const route = name.startsWith('./') ? (top()?.route ?? '').replace(/[^/]*$/, name.slice(2)) : name
   const params = { ...Object.fromEntries(new URLSearchParams(search)), ...given }
-  const { title } = entryOf(route)
+  const { title = '' } = entryOf(route)
   const screen: OpenScreen = shallowReactive({
     id: ++lastId,
     route,
