@@ -5,8 +5,8 @@ import { nextCode } from './billNumber'
 import { answer, type Entry, type Reply } from './company'
 import { FileStore, uploadedFile } from './files'
 import { readBody, send, sendJson } from './http'
+import { installation } from './installation'
 import { legacyReport } from './legacy'
-import { readText } from './read'
 import { openCompany } from './seed'
 import { shareDocument } from './share'
 
@@ -21,18 +21,6 @@ export interface Options {
   /** How many customers the company has. */
   customers?: number
 }
-
-interface AccountSet {
-  FSaleDBInstName: string
-  FAuthenTication: string
-  FVerId: string
-}
-export interface Installation {
-  accountSets: AccountSet[]
-  share: { appId: string; appKey: string; address: string }
-}
-
-const installation = JSON.parse(readText('installation.json')) as Installation
 
 const refused = (text: string): Reply => ({ __result: 1, __msg: `(1)${text}` })
 
@@ -74,7 +62,7 @@ async function route(company: Company, req: IncomingMessage, res: ServerResponse
   }
 
   const request = JSON.parse(body.toString() || '{}') as Record<string, unknown>
-  if (path === '/update') return sendJson(res, shareDocument(company, installation, url.searchParams, request))
+  if (path === '/update') return sendJson(res, shareDocument(company, url.searchParams, request))
   if (path === '/api/dssAuthentication/shake') return sendJson(res, shake(company, request.authentication))
 
   const source = request.datasource ?? request.datasourceid

@@ -3,7 +3,7 @@ import type { Database } from 'sql.js'
 import { answer, type Reply } from './company'
 import type { Row } from './encoder'
 import type { FileStore } from './files'
-import type { Installation } from './index'
+import { installation } from './installation'
 import { pdf } from './pdf'
 
 interface Document {
@@ -16,10 +16,10 @@ interface Document {
 /** The share service: a signed request for a bill or a statement, answered with the address of a document. */
 export function shareDocument(
   { db, files }: { db: Database; files: FileStore },
-  { share }: Installation,
   query: URLSearchParams,
   request: Record<string, unknown>,
 ): Reply {
+  const { share } = installation
   const sign = createHmac('sha1', share.appKey)
     .update(share.appId + query.get('timestamp'))
     .digest('base64')

@@ -7,9 +7,9 @@ import { loadInstallation } from './platform/installation'
 import { loadStorage, storage } from './platform/storage'
 import { listenToHistory } from './screens/history'
 import { firstRoute } from './screens/registry'
-import { back, inForeground, restart } from './screens/stack'
+import { back, inForeground, open, restart, top } from './screens/stack'
 import { useSystemSetting } from './store/systemSetting'
-import { isTold } from './utils/request'
+import { isTold, onSessionEnd } from './utils/request'
 import './style.css'
 
 await Promise.all([loadStorage(), loadInstallation()]).catch((failure: unknown) => {
@@ -30,6 +30,10 @@ const setting = useSystemSetting()
 watchEffect(() => (document.documentElement.style.fontSize = `${16 * setting.fontSizeMagnify}px`))
 
 storage.onFailure(() => toast('手机存储空间不足，设置未能保存'))
+// Several requests can run into the end of a session; one login is enough.
+onSessionEnd(() => {
+  if (top()?.route !== firstRoute) void open(firstRoute)
+})
 listenToHistory(back)
 void listenToPhone({ back: () => void back(), foreground: inForeground })
 console.log('App Launch')

@@ -5,7 +5,7 @@ export interface Builder {
   header: Captions
   sums: Captions
   balances?: Captions
-  columns?: Record<string, [label: string, width: number]>
+  columns?: Record<string, { label: string; width: number }>
 }
 
 export type Captions = Record<string, string>
@@ -90,11 +90,11 @@ const finance = (kind: string): Builder => ({
   sums: { sumMoney: '总额' },
   balances: owing,
   columns: {
-    serial: ['序号', 80],
-    FItemName: ['项目', 140],
-    ...(kind !== 'QTYSKD' && { FItemType: ['收款性质', 200] }),
-    FMoney: ['金额', 100],
-    FRemark: ['备注', 100],
+    serial: { label: '序号', width: 80 },
+    FItemName: { label: '项目', width: 140 },
+    ...(kind !== 'QTYSKD' && { FItemType: { label: '收款性质', width: 200 } }),
+    FMoney: { label: '金额', width: 100 },
+    FRemark: { label: '备注', width: 100 },
   },
 })
 
@@ -102,7 +102,11 @@ const deposit = (): Builder => ({
   style: 'fixed',
   header: { FFormDate: '单据日期', code: '单据编号', payAccount: '付款账户', receiptAccount: '收款账户' },
   sums: { sumMoney: '总额' },
-  columns: { serial: ['序号', 80], FMoney: ['金额', 100], FRemark: ['备注', 100] },
+  columns: {
+    serial: { label: '序号', width: 80 },
+    FMoney: { label: '金额', width: 100 },
+    FRemark: { label: '备注', width: 100 },
+  },
 })
 
 const clothSums: Captions = { sumNumber: '总数', sumMoney: '总额' }
@@ -122,19 +126,19 @@ function orders(kind: string): Builder {
     sums: clothSums,
     balances: owing,
     columns: {
-      serial: ['序号', 60],
-      modelCode: ['货号', 60],
-      modelName: ['货名', sold ? 110 : 100],
-      colorName: ['颜色', 90],
-      colorCode: ['色号', 60],
-      Fspec: ['幅宽', 60],
-      ...(sold && { supplier: ['供应商', 180] }),
-      FPieceNum: ['匹数', 60],
-      FNum: ['数量', 60],
-      FuseUnit: ['单位', 60],
-      FPrice: ['单价', 60],
-      FMoney: ['金额', 70],
-      FRemark: ['备注', 100],
+      serial: { label: '序号', width: 60 },
+      modelCode: { label: '货号', width: 60 },
+      modelName: { label: '货名', width: sold ? 110 : 100 },
+      colorName: { label: '颜色', width: 90 },
+      colorCode: { label: '色号', width: 60 },
+      Fspec: { label: '幅宽', width: 60 },
+      ...(sold && { supplier: { label: '供应商', width: 180 } }),
+      FPieceNum: { label: '匹数', width: 60 },
+      FNum: { label: '数量', width: 60 },
+      FuseUnit: { label: '单位', width: 60 },
+      FPrice: { label: '单价', width: 60 },
+      FMoney: { label: '金额', width: 70 },
+      FRemark: { label: '备注', width: 100 },
     },
   }
 }
@@ -142,7 +146,10 @@ function orders(kind: string): Builder {
 /** Cloth that comes or goes, with the lengths of up to ten pieces. */
 function pieces(kind: string): Builder {
   const sold = ['FHD3', 'THD3'].includes(kind)
-  const lengths = Array.from({ length: 10 }, (_, i) => [`FNum${String(i + 1).padStart(2, '0')}`, [`<${i + 1}>`, 40]])
+  const lengths = Array.from({ length: 10 }, (_, i) => [
+    `FNum${String(i + 1).padStart(2, '0')}`,
+    { label: `<${i + 1}>`, width: 40 },
+  ])
   return {
     style: 'order',
     header: {
@@ -156,35 +163,35 @@ function pieces(kind: string): Builder {
     sums: clothSums,
     balances: owing,
     columns: {
-      serial: ['序号', 60],
-      modelCode: ['货号', 60],
-      modelName: ['货名', 100],
-      colorName: ['颜色', 90],
-      colorCode: ['色号', 60],
-      Fspec: ['幅宽', 60],
+      serial: { label: '序号', width: 60 },
+      modelCode: { label: '货号', width: 60 },
+      modelName: { label: '货名', width: 100 },
+      colorName: { label: '颜色', width: 90 },
+      colorCode: { label: '色号', width: 60 },
+      Fspec: { label: '幅宽', width: 60 },
       ...(Object.fromEntries(lengths) as Builder['columns']),
-      FMUnit: ['单位#', 60],
-      FPrice: ['单价#', 60],
-      FNum: ['数量', 60],
-      FMoney: ['金额', 70],
+      FMUnit: { label: '单位#', width: 60 },
+      FPrice: { label: '单价#', width: 60 },
+      FNum: { label: '数量', width: 60 },
+      FMoney: { label: '金额', width: 70 },
     },
   }
 }
 
-const families: [kinds: string, builder: (kind: string) => Builder][] = [
-  ['KHDD1 KHDD2 FHD1 THD1 FHD2 THD2', sales],
-  ['WFSHD1 WFTHD1', processing],
-  ['DBD1 DBD2', transfer],
-  ['SYD1 SYD2 HPQC1 HPQC2', stock],
-  ['WDRK1 WDFX1 WDRK2 WDFX2', endSection],
-  ['SKD QTYSKD FKD QTYFKD FYD', finance],
-  ['CCD', deposit],
-  ['KHDD3 CGD', orders],
-  ['CGRK CGTH FHD3 THD3', pieces],
+const families: { kinds: string[]; builder: (kind: string) => Builder }[] = [
+  { kinds: ['KHDD1', 'KHDD2', 'FHD1', 'THD1', 'FHD2', 'THD2'], builder: sales },
+  { kinds: ['WFSHD1', 'WFTHD1'], builder: processing },
+  { kinds: ['DBD1', 'DBD2'], builder: transfer },
+  { kinds: ['SYD1', 'SYD2', 'HPQC1', 'HPQC2'], builder: stock },
+  { kinds: ['WDRK1', 'WDFX1', 'WDRK2', 'WDFX2'], builder: endSection },
+  { kinds: ['SKD', 'QTYSKD', 'FKD', 'QTYFKD', 'FYD'], builder: finance },
+  { kinds: ['CCD'], builder: deposit },
+  { kinds: ['KHDD3', 'CGD'], builder: orders },
+  { kinds: ['CGRK', 'CGTH', 'FHD3', 'THD3'], builder: pieces },
 ]
 
 export function builderOf(kind: string): Builder {
-  const family = families.find(([kinds]) => kinds.split(' ').includes(kind))
+  const family = families.find(({ kinds }) => kinds.includes(kind))
   if (!family) throw new Error(`没有打印类型“${kind}”`)
-  return family[1](kind)
+  return family.builder(kind)
 }

@@ -1,7 +1,8 @@
 import { describe, expect, it } from 'vitest'
+import { startingSettings } from '@/store/printDefaults'
+import { printKind } from '@/store/printKinds'
 import { drawn } from '../../tests/printed'
 import { toGbk } from './gbk'
-import { printKind, startingSettings } from './kinds'
 import { buildPage } from './layout'
 import type { PrintSettings, PrintSource } from './types'
 

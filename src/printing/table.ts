@@ -1,6 +1,6 @@
+import { startingSizeWidth, usableWidth } from '@/store/printDefaults'
 import { builderOf } from './builders'
 import { exact } from './fields'
-import { startingSizeWidth, usableWidth } from './kinds'
 import type { Column, PrintRow, PrintSettings, PrintSource, PrintStyle, Scheme } from './types'
 
 export interface Table {
@@ -14,7 +14,7 @@ export function tableOf(source: PrintSource, settings: PrintSettings, ticked: re
   if (columns) {
     const wanted = Object.entries(columns)
       .filter(([key]) => ticked.includes(key))
-      .map(([value, [label, width]]) => ({ value, label, width }))
+      .map(([value, column]) => ({ value, ...column }))
     return known(wanted, wanted.length ? source.rows(settings) : [])
   }
   const scheme = schemeOf(settings)

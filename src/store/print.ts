@@ -1,7 +1,8 @@
 import { defineStore } from 'pinia'
 import { storage } from '@/platform/storage'
-import { printKinds, startingSettings } from '@/printing/kinds'
-import type { PrintSettings, Scheme } from '@/printing/types'
+import { startingSettings } from './printDefaults'
+import { printKinds } from './printKinds'
+import type { PrintSettings, Scheme } from './printTypes'
 import { merged, storedRecord } from './stored'
 
 /** How each print kind prints, and which of its fields. */

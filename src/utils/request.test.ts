@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import * as dialogs from '@/components/dialogs'
 import { send } from '@/platform/http'
-import { post } from './request'
+import { onSessionEnd, post } from './request'
 
 vi.mock('@/platform/http', () => ({ send: vi.fn() }))
 vi.mock('@/components/dialogs', () => ({ alert: vi.fn(() => Promise.resolve()), hideLoading: vi.fn() }))
@@ -40,6 +40,14 @@ test.each([
   if (told === undefined) expect(dialogs.alert).not.toHaveBeenCalled()
   else expect(vi.mocked(dialogs.alert).mock.calls[0]![0]).toBe(told)
   expect(vi.mocked(dialogs.hideLoading).mock.calls.length > 0).toBe(expected !== 'done')
+})
+
+test('a lost login ends the session', async () => {
+  const ended = vi.fn()
+  onSessionEnd(ended)
+  answer(-2, { message: '请重新登录' })
+  await outcome()
+  expect(ended).toHaveBeenCalledOnce()
 })
 
 test('no reply at all', async () => {

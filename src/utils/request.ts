@@ -7,6 +7,11 @@ export type Body = Record<string, unknown>
 /** Whether the user has read of this rejection in a dialog of the request itself. */
 export const isTold = (failure: unknown) => failure === undefined || failure === 'err'
 
+let sessionEnded = () => {}
+
+/** What follows when the server has ended the session and the user has read so. */
+export const onSessionEnd = (hook: () => void) => void (sessionEnded = hook)
+
 /**
  * One call to a server. Resolves with the reply's body. Rejects with nothing when the server refused and the
  * user has read why, with 'err' after a dialog of another kind, else with what the caller may show.
@@ -44,7 +49,7 @@ function judge({ status, data }: HttpReply): Body {
       void alert(refusal(String(body?.__msg ?? '')), { title: '请求失败' })
       throw undefined
     case -2:
-      void alert(String(body?.message ?? '')).then(logInAgain)
+      void alert(String(body?.message ?? '')).then(sessionEnded)
       throw 'err'
     case 502:
       void alert('服务器出现异常，请稍后重试')
@@ -54,12 +59,6 @@ function judge({ status, data }: HttpReply): Body {
     default:
       throw body?.message || '请求失败，请重试'
   }
-}
-
-/** Several requests can run into the end of a session; one login is enough. */
-async function logInAgain(): Promise<void> {
-  const [{ open, top }, { firstRoute }] = await Promise.all([import('@/screens/stack'), import('@/screens/registry')])
-  if (top()?.route !== firstRoute) void open(firstRoute)
 }
 
 /** The server wraps its texts as "(code)text(more)": users read the text alone. */

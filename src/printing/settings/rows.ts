@@ -1,4 +1,4 @@
-import { withoutSizes } from '../kinds'
+import { withoutSizes } from '@/store/printKinds'
 import type { PrintSettings } from '../types'
 
 export type Member = keyof PrintSettings
@@ -6,7 +6,7 @@ export type Member = keyof PrintSettings
 export interface ChoiceRow {
   label: string
   member: Member
-  options: [label: string, value: string | number][]
+  options: { label: string; value: string | number }[]
 }
 
 export interface InputRow {
@@ -18,17 +18,17 @@ export interface InputRow {
 }
 
 const numbers = (from: number, to: number, unit = ''): ChoiceRow['options'] =>
-  Array.from({ length: to - from + 1 }, (_, i) => [`${from + i}${unit}`, from + i])
+  Array.from({ length: to - from + 1 }, (_, i) => ({ label: `${from + i}${unit}`, value: from + i }))
 
 const width: ChoiceRow = {
   label: '打印机宽度',
   member: 'pageWidth',
   options: [
-    ['58mm', 58],
-    ['80mm', 80],
-    ['110mm', 110],
-    ['针式210mm', 210],
-    ['AirPrint 210mm', 210],
+    { label: '58mm', value: 58 },
+    { label: '80mm', value: 80 },
+    { label: '110mm', value: 110 },
+    { label: '针式210mm', value: 210 },
+    { label: 'AirPrint 210mm', value: 210 },
   ],
 }
 const copies: ChoiceRow = { label: '打印份数', member: 'pagePortion', options: numbers(1, 3) }
@@ -36,16 +36,16 @@ const sizes: ChoiceRow = {
   label: '打印方式',
   member: 'sizeMode',
   options: [
-    ['尺码组模式', 'size'],
-    ['商品汇总', 'normal'],
+    { label: '尺码组模式', value: 'size' },
+    { label: '商品汇总', value: 'normal' },
   ],
 }
 const colours: ChoiceRow = {
   label: '颜色模式',
   member: 'colorMode',
   options: [
-    ['完整颜色', 'all'],
-    ['简洁模式', 'simple'],
+    { label: '完整颜色', value: 'all' },
+    { label: '简洁模式', value: 'simple' },
   ],
 }
 const sorting: ChoiceRow[] = [
@@ -53,11 +53,11 @@ const sorting: ChoiceRow[] = [
     label: '打印款号排序',
     member: 'modelSortMode',
     options: [
-      ['不排序', 'no'],
-      ['按款号 升序(↑)', 'modelCodeASC'],
-      ['按款号 降序(↓)', 'modelCodeDESC'],
-      ['按款名 升序(↑)', 'modelNameASC'],
-      ['按款名 降序(↓)', 'modelNameDESC'],
+      { label: '不排序', value: 'no' },
+      { label: '按款号 升序(↑)', value: 'modelCodeASC' },
+      { label: '按款号 降序(↓)', value: 'modelCodeDESC' },
+      { label: '按款名 升序(↑)', value: 'modelNameASC' },
+      { label: '按款名 降序(↓)', value: 'modelNameDESC' },
     ],
   },
   { label: '打印款号下空行数', member: 'modelDownRows', options: numbers(0, 3, '行') },
