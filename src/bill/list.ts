@@ -1,7 +1,6 @@
-import type { Row } from '@/api/comm'
 import { shareIndex } from '@/common/share'
 import { cardReport } from '@/report/cards'
-import { approvalName, approvalTone, moment } from '@/report/cells'
+import { approvalName, approvalTone } from '@/report/cells'
 import { approval, dates } from '@/report/filters'
 import type { BillShare, CardReport, Item } from '@/report/types'
 import { open } from '@/screens/stack'
@@ -37,8 +36,7 @@ const ranges = [getAgoDay, aWeekAgo, () => getAgoMonth(1), () => getAgoMonth(3),
 export const openingDates = () => dates(() => (ranges[systemParam(82013, 1)] ?? aWeekAgo)())
 export const openingStates = () => approval('状态', 'FApproveState', systemParam(82018, 0) === 1 ? [0, 2] : [])
 
-export const stateItem: Item = ['单据状态:', (row: Row) => row.FApproveStateName ?? approvalName(row), approvalTone]
-export const dateItem = (label: string, field: string): Item => [label, moment(field)]
+export const billState: Item = { value: (row) => row.FApproveStateName ?? approvalName(row), tone: approvalTone }
 
 /** Quantity for all, money for those who may see it. */
 export const billTotals: CardReport['totals'] = [

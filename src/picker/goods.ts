@@ -1,31 +1,31 @@
 import type { Row } from '@/api/comm'
 import { globalData } from '@/store/login'
-import { named, pairs } from './texts'
-import type { Fact, ListDef, RowText } from './types'
+import { named, twoByTwo } from './texts'
+import type { Facts, ListDef, RowText } from './types'
 
 /** What the lists of goods and of materials have in common. */
 export const goodsList = (totals: string): ListDef => ({
   fuzzy: 'always',
   pageSize: 10,
-  pictureColumns: ['FPicPath1', 'FPicPath2'],
+  pictureColumns: { first: 'FPicPath1', second: 'FPicPath2' },
   totals: {
     file: totals,
-    facts: ({ FSaleMoney, FNum, FCostMoney }) => [
+    facts: ({ FSaleMoney, FNum, FCostMoney }) => ({
       ...marketValue(FSaleMoney ?? 0),
-      ['库存总数:', FNum ?? 0],
-      ...costs(['成本金额:', FCostMoney ?? 0]),
-    ],
+      '库存总数:': FNum ?? 0,
+      ...costs({ '成本金额:': FCostMoney ?? 0 }),
+    }),
   },
 })
 
-export const marketValue = (money: unknown): Fact[] => (globalData.userInfo.szRole ? [['总市值:', money]] : [])
-export const costs = (...facts: Fact[]): Fact[] => (globalData.userInfo.FIsView ? facts : [])
+export const marketValue = (money: unknown): Facts => (globalData.userInfo.szRole ? { '总市值:': money } : {})
+export const costs = (facts: Facts): Facts => (globalData.userInfo.FIsView ? facts : {})
 
 export const searched = ['FMaterialName', 'FMaterialCode']
 
-export const goodsText = (label: string, row: Row, facts: Fact[]): RowText => ({
+export const goodsText = (label: string, row: Row, facts: Facts): RowText => ({
   title: label + named(row.FMaterialName, row.FMaterialCode),
-  facts: pairs(facts),
+  facts: twoByTwo(facts),
   pictures: {
     name: String(row.FMaterialName ?? ''),
     code: String(row.FMaterialCode ?? ''),

@@ -1,13 +1,13 @@
 import type { Row } from '@/api/comm'
 import { globalData } from '@/store/login'
-import type { Fact, RowText } from './types'
+import type { Facts, RowText } from './types'
 
 /** 甲 (001) */
 export const named = (name: unknown, code: unknown) => `${name ?? ''}${code ? ` (${code})` : ''}`
 
-/** Facts two by two. */
-export const pairs = (facts: readonly Fact[]): Fact[][] =>
-  facts.flatMap((_, at) => (at % 2 ? [] : [facts.slice(at, at + 2)]))
+/** Facts as lines of two. */
+export const twoByTwo = (facts: Facts): Facts[] =>
+  Object.entries(facts).flatMap((_, at, all) => (at % 2 ? [] : [Object.fromEntries(all.slice(at, at + 2))]))
 
 /** One edition sells materials under the screens of styles. */
 const sellsMaterials = () => (globalData.SysVer.FSysVerNum ?? '').includes('WZ_Q7_LKD')
@@ -20,7 +20,7 @@ export const styleWords = () =>
 
 export const styleText = (style: Row, words: ReturnType<typeof styleWords>, pictured = true): RowText => ({
   title: `${words.name}: ${style.FName ?? ''}`,
-  facts: [[[`${words.code}: `, style.FCode]]],
+  facts: [{ [`${words.code}: `]: style.FCode }],
   pictures: pictured
     ? {
         name: String(style.FName ?? ''),

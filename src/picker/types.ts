@@ -1,5 +1,6 @@
 import type { Params, Row } from '@/api/comm'
 import type { StylePictures } from '@/common/stylePicture'
+import type { KnownRoute } from '@/screens/routes'
 import type { SortFields } from '@/utils/rememberedSort'
 import type { Picked } from './answer'
 
@@ -27,14 +28,15 @@ export interface Segment extends Source {
   label: string
 }
 
-export type Fact = readonly [label: string, value: unknown]
+/** Values by their labels, in the order in which they stand. */
+export type Facts = Readonly<Record<string, unknown>>
 
 export interface RowText {
   title: string
   /** Behind the title, in red. */
   mark?: string
   /** Lines of one fact, or of two side by side. */
-  facts?: readonly (readonly Fact[])[]
+  facts?: readonly Facts[]
   pictures?: StylePictures
 }
 
@@ -46,7 +48,7 @@ export type Mode = 'browse' | 'one' | 'marked' | 'many'
 
 export interface Opener {
   /** A route, with its own parameters. */
-  route: string
+  route: KnownRoute
   text?: string
 }
 
@@ -87,9 +89,9 @@ export interface ListDef {
   remove?: { question: string; run: (row: Row) => Promise<unknown> }
   /** What "复制" offers of a row. */
   copy?: (row: Row) => Record<string, string>
-  /** Where the name of a replaced picture goes, for the first and the second; absent: they are only looked at. */
-  pictureColumns?: readonly [string, string]
-  totals?: { file: string; facts: (sum: Row) => readonly Fact[] }
+  /** Where the name of a replaced picture goes; absent: they are only looked at. */
+  pictureColumns?: { first: string; second: string }
+  totals?: { file: string; facts: (sum: Row) => Facts }
 
   /** A row is drawn as its name and code when absent. */
   row?: (row: Row, mode: Mode) => RowText

@@ -12,12 +12,13 @@ import type { Picked } from './answer'
 import { modeOf, openersOption } from './opening'
 import { byCodeAndName, findRows, firstOrder, searchFor } from './source'
 import { useTicks } from './useTicks'
-import type { Fact, ListDef, Segment, Source } from './types'
+import type { Facts, ListDef, Segment, Source } from './types'
 
 /** All that a list does; `ListScreen` draws it. */
 export function useList(def: ListDef) {
   const screen = useScreen()
   const { param } = screen
+  if (!def.source && !def.rows) throw new Error(`${screen.route}: a list needs a source or rows`)
   if (def.title !== undefined) screen.setTitle(def.title, String(def.module ?? ''))
 
   const mode = def.mode ?? modeOf(param)
@@ -47,7 +48,7 @@ export function useList(def: ListDef) {
     if (rows) return { size: Infinity, page: async () => findRows(rows, text.value) }
     return searchFor(source.value, text.value, sorting.value.sort.value.orderBy, pageSize, totals?.file)
   })
-  const totals = computed((): readonly Fact[] => (paged.totals.value && def.totals?.facts(paged.totals.value)) ?? [])
+  const totals = computed((): Facts => (paged.totals.value && def.totals?.facts(paged.totals.value)) ?? {})
 
   /** The typed text is meant, not rows. An answer of another kind is made of rows alone. */
   const fuzzy = ref(false)
@@ -120,7 +121,7 @@ export function useList(def: ListDef) {
 
   /** The row carries the new picture until it is loaded again. */
   function replaced(row: Row, picture: number, stored: string): void {
-    const column = def.pictureColumns?.[picture]
+    const column = def.pictureColumns?.[picture ? 'second' : 'first']
     if (column) row[column] = stored
   }
 

@@ -32,7 +32,7 @@ test.each<[string, Filter, Value, string]>([
 })
 
 test('dates can go in parameters of their own', () => {
-  const filter = dates(undefined, { column: undefined, params: ['$rep_StartDate$', '$rep_EndDate$'] })
+  const filter = dates(undefined, { column: undefined, params: { first: '$rep_StartDate$', last: '$rep_EndDate$' } })
   expect(conditionOf([filter], { 日期: days })).toBe('and 1=1')
   expect(paramsOf([filter], { 日期: days })).toEqual({
     $rep_StartDate$: '2024-01-01 00:00:00',

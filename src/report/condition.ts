@@ -22,7 +22,7 @@ export const paramsOf = (filters: readonly Filter[], values: Values): Params =>
     ...filters.map((filter) => {
       if (filter.kind !== 'dates' || !filter.params) return {}
       const [first, last] = moments(filter, values[filter.label]!)
-      return { [filter.params[0]]: first, [filter.params[1]]: last }
+      return { [filter.params.first]: first, [filter.params.last]: last }
     }),
   )
 

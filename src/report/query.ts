@@ -2,7 +2,7 @@ import { query, queryPage, type Params } from '@/api/comm'
 import type { Search } from '@/utils/search'
 import { conditionOf, paramsOf, type Values } from './condition'
 import type { SizeLists } from './table/sizes'
-import type { CardReport, TableReport } from './types'
+import type { CardReport, PerQuery, TableReport } from './types'
 
 export interface Wanted {
   /** Rows of a page. */
@@ -12,6 +12,10 @@ export interface Wanted {
   sizes?: () => Promise<SizeLists>
 }
 
+function perQuery<Value extends string | Params>(given: Value | PerQuery<Value>): PerQuery<Value> {
+  return typeof given === 'object' && 'rows' in given ? (given as PerQuery<Value>) : { rows: given, totals: given }
+}
+
 /** The search that the filter bar stands for at this moment. */
 export function searchOf(
   { source, filters }: CardReport | TableReport,
@@ -19,12 +23,12 @@ export function searchOf(
   { size, order, sizes }: Wanted,
 ): Search {
   const condition = conditionOf(filters, values)
-  const [ofRows, ofTotals] = source.condition ?? ['$rep_condi$', '$rep_condi$']
-  const [rowsOnly, totalsOnly] = source.params instanceof Array ? source.params : [source.params, source.params]
+  const holder = perQuery(source.condition ?? '$rep_condi$')
+  const params = perQuery<Params>(source.params ?? {})
   const days = paramsOf(filters, values)
   const sorted: Params = order === undefined ? {} : { [source.order ?? '$rep_orderby$']: order }
-  const rowParams = { ...rowsOnly, ...days, [ofRows]: condition, ...sorted }
-  const totalParams = { ...totalsOnly, ...days, [ofTotals]: condition }
+  const rowParams = { ...params.rows, ...days, [holder.rows]: condition, ...sorted }
+  const totalParams = { ...params.totals, ...days, [holder.totals]: condition }
   const { rows, totals, type } = source
   return {
     size,

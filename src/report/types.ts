@@ -1,4 +1,5 @@
 import type { Params, Row } from '@/api/comm'
+import type { KnownRoute } from '@/screens/routes'
 import type { Params as ScreenParams } from '@/screens/stack'
 import type { SortFields } from '@/utils/rememberedSort'
 
@@ -30,7 +31,7 @@ export interface TickFilter extends Named {
 
 export interface PickFilter extends Matching {
   kind: 'pick'
-  picker: string
+  picker: KnownRoute
   params?: ScreenParams
   take: 'FCode' | 'FName'
   /** A single choice is searched within the column's text, as a typed one always is. */
@@ -51,23 +52,29 @@ export interface DateFilter extends Named {
   /** The column holds days, not moments. */
   days?: true
   /** The days go in parameters of their own, not in the condition. */
-  params?: readonly [first: string, last: string]
+  params?: { first: string; last: string }
   /** A chosen day waits for the next search. */
   waits?: true
 }
 
 export type Filter = TextFilter | TickFilter | PickFilter | WheelFilter | DateFilter
 
+/** What the query of the rows and that of the totals don't have alike. */
+export interface PerQuery<Value> {
+  rows: Value
+  totals: Value
+}
+
 /** Where the figures come from, spelled as the server has it. */
 export interface Source {
   rows: string
   totals?: string
   type: string
-  /** The parameter that holds the condition: of the rows, of the totals. */
-  condition?: readonly [string, string]
+  /** The parameter that holds the condition; $rep_condi$ when absent. */
+  condition?: string | PerQuery<string>
   order?: string
-  /** What both queries are told besides; or what each is told. */
-  params?: Params | readonly [ofRows: Params, ofTotals: Params]
+  /** What the queries are told besides. */
+  params?: Params | PerQuery<Params>
 }
 
 export interface Sorting {
@@ -85,7 +92,7 @@ interface Report {
   /** In the order of the condition. */
   filters: readonly Filter[]
   /** The lines of the filter bar: the labels of one or two filters each. */
-  bar: readonly string[]
+  bar: readonly (readonly string[])[]
   sort?: Sorting
 }
 
@@ -126,7 +133,10 @@ export interface TableReport extends Report {
   pageSize?: number
 }
 
-export type Item = readonly [label: string, value: Cell, tone?: (row: Row) => Tone]
+export type Item = Cell | { value: Cell; tone: (row: Row) => Tone }
+
+/** What stands side by side on a card, by label; an undefined item is left out. */
+export type CardLine = Readonly<Record<string, Item | undefined>>
 
 export interface CardTotal {
   label: string
@@ -142,7 +152,7 @@ export interface BillShare {
 }
 
 export interface CardReport extends Report {
-  card: { title: Item; lines: readonly (readonly Item[])[] }
+  card: { title: CardLine; lines: readonly CardLine[] }
   /** What stands before the number of rows. */
   countLabel?: string
   totals: readonly CardTotal[]

@@ -9,6 +9,7 @@ import { useSearch } from '@/utils/search'
 import type { Value } from './condition'
 import { useFilters } from './filters'
 import { searchOf, type Wanted } from './query'
+import { refuseSlips } from './slips'
 import type { CardReport, PickFilter, TableReport, WheelFilter } from './types'
 
 /** What a report does, however it is drawn. */
@@ -17,6 +18,7 @@ export function useReport<Declaration extends CardReport | TableReport>(
   page: () => Wanted,
   { clearsSort = false } = {},
 ) {
+  refuseSlips(declaration)
   const { route, param, setTitle } = useScreen()
   setTitle(declaration.title, declaration.module)
 

@@ -1,8 +1,9 @@
 import { billKinds } from '@/bill/kinds'
-import { billList, billTotals, dateItem, openingDates, openingStates, stateItem } from '@/bill/list'
+import { billList, billState, billTotals, openingDates, openingStates } from '@/bill/list'
+import { moment } from '@/report/cells'
 import { billNumber, stores } from '@/report/filters'
 
-const picker = { picker: '/pages-bill/endSection/select_store', params: {} }
+const picker = { picker: '/pages-bill/endSection/select_store', params: {} } as const
 
 export default billList([billKinds.transfer, billKinds.transfer2], (kind) => ({
   source: {
@@ -18,7 +19,7 @@ export default billList([billKinds.transfer, billKinds.transfer2], (kind) => ({
     stores('FInStoreName', { label: '调入仓库', ...picker }),
     openingDates(),
   ],
-  bar: ['状态', '单号', '调出仓库 调入仓库', '日期'],
+  bar: [['状态'], ['单号'], ['调出仓库', '调入仓库'], ['日期']],
   sort: {
     fields: {
       调出仓名: 'FOutStoreName',
@@ -31,22 +32,16 @@ export default billList([billKinds.transfer, billKinds.transfer2], (kind) => ({
   },
   totals: billTotals,
   card: {
-    title: ['单号: ', 'FCode'],
+    title: { '单号: ': 'FCode' },
     lines: [
-      [['制单人:', 'FUpbuilder'], stateItem],
-      [
-        ['调出仓库:', 'FOutStoreName'],
-        ['调入仓库:', 'FInStoreName'],
-      ],
-      [
-        ['数量:', 'FTotalNum'],
-        ['金额:', 'FTotalMoney'],
-      ],
-      [dateItem('单据日期:', 'FFormDate')],
-      [dateItem('制单日期:', 'FUpbuildTime')],
-      [['审核人:', 'FApprover']],
-      [dateItem('审核日期:', 'FApproveTime')],
-      [['本单备注:', 'FRemark']],
+      { '制单人:': 'FUpbuilder', '单据状态:': billState },
+      { '调出仓库:': 'FOutStoreName', '调入仓库:': 'FInStoreName' },
+      { '数量:': 'FTotalNum', '金额:': 'FTotalMoney' },
+      { '单据日期:': moment('FFormDate') },
+      { '制单日期:': moment('FUpbuildTime') },
+      { '审核人:': 'FApprover' },
+      { '审核日期:': moment('FApproveTime') },
+      { '本单备注:': 'FRemark' },
     ],
   },
 }))

@@ -9,7 +9,7 @@ export default details({
     rows: 'DepotAllotBillDetailRep.Sql',
     totals: 'DepotAllotBillDetailSum.Sql',
     type: 'IPHONE_Bill',
-    condition: ['$rep_Condi$', '$rep_Condi$'],
+    condition: '$rep_Condi$',
   },
   order: 'FMaterialCode,FColorName DESC',
   frozen: ['FMaterialCode', 'FColorName'],

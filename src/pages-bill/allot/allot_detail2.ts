@@ -10,7 +10,7 @@ export default details({
     rows: 'DepotAllot2BillDetailRep.Sql',
     totals: 'DepotAllot2BillDetailSum.Sql',
     type: 'IPHONE_Bill',
-    params: [{ $rep_kind$: '3905' }, {}],
+    params: { rows: { $rep_kind$: '3905' }, totals: {} },
   },
   order: 'FCodeEx ASC',
   frozen: ['FMaterialCode', 'FCalcuItem02'],

@@ -2,7 +2,7 @@ import { approval, billNumber, dates, stores, styles } from '@/report/filters'
 import { tableReport } from '@/report/table'
 import type { TableReport } from '@/report/types'
 
-const single = { picker: '/pages-devovi/base/store', params: { multiple: 'false' } }
+const single = { picker: '/pages-devovi/base/store', params: { multiple: 'false' } } as const
 
 type Details = Pick<
   TableReport,
@@ -22,7 +22,7 @@ export const details = ({ order, ...report }: Details & { order: string }) =>
       approval(),
       dates(undefined, { days: true }),
     ],
-    bar: ['状态', '单号 款号', '调出仓库 调入仓库', '日期'],
+    bar: [['状态'], ['单号', '款号'], ['调出仓库', '调入仓库'], ['日期']],
     sort: {
       fields: {
         货号: 'FMaterialCode',

@@ -9,7 +9,7 @@ export default tableReport({
   pageSize: 10,
   source: { rows: 'MaterialBusinesLinkRep.Sql', totals: 'MaterialBusinesLinkSum.Sql', type: 'IPHONE_Comm' },
   filters: [styles()],
-  bar: ['款号'],
+  bar: [['款号']],
   sort: { fields: { 货号: 'FMaterialCode', 货名: 'FMaterialName' }, initial: 'FMaterialCode DESC' },
   frozen: ['FMaterialCode'],
   columns: [

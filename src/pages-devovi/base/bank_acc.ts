@@ -21,6 +21,6 @@ export default list({
   },
   row: ({ FName, FCode, FAccBankName, FAccNO, FBit }) => ({
     title: named(FName, FCode),
-    facts: [[['开户行: ', FAccBankName]], [['账号: ', FAccNO]], [['类型: ', types[String(FBit)]]]],
+    facts: [{ '开户行: ': FAccBankName }, { '账号: ': FAccNO }, { '类型: ': types[String(FBit)] }],
   }),
 })

@@ -17,7 +17,7 @@ export default list(({ param }) => {
   const kind = param('kind')
   const [title, module] = kinds[kind] ?? []
   const $rep_OrganKind$ = quoted(kind)
-  const editor = `/pages-devovi/base/add_base_btype?kind=${encodeURIComponent(kind)}`
+  const editor = `/pages-devovi/base/add_base_btype?kind=${encodeURIComponent(kind)}` as const
   return {
     title,
     module,

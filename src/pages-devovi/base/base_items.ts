@@ -21,7 +21,7 @@ const kinds: Record<string, [title: string, module: number]> = {
 export default list(({ param }) => {
   const $rep_Kind$ = digits(param('kind'))
   const [title, module] = kinds[$rep_Kind$] ?? []
-  const editor = `/pages-devovi/base/add_base_items?kind=${$rep_Kind$}`
+  const editor = `/pages-devovi/base/add_base_items?kind=${$rep_Kind$}` as const
   return {
     title,
     module,

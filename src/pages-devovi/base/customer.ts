@@ -21,6 +21,6 @@ export default list({
   },
   row: ({ FName, FCode, FLinkTel, FOfficeAddr }, mode) =>
     mode === 'browse'
-      ? { title: `客户: ${named(FName, FCode)}`, facts: [[['电话: ', FLinkTel]], [['办公地址: ', FOfficeAddr]]] }
+      ? { title: `客户: ${named(FName, FCode)}`, facts: [{ '电话: ': FLinkTel }, { '办公地址: ': FOfficeAddr }] }
       : { title: named(FName, FCode) },
 })

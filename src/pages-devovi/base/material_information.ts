@@ -30,18 +30,18 @@ export default list((route) => {
     },
     copy: copies('材料编号', '材料名称'),
     row: (row) =>
-      goodsText('材料:', row, [
-        ['大类:', row.FBKindName],
-        ['小类:', row.FSKindName],
-        ['单位:', row.FUnit],
-        ['即时库存:', row.FNum],
-        ['参考进价:', row.FRefPrice01],
-        ['参考售价:', row.FRefPrice02],
-        ['库存上限:', row.FMaxStock],
-        ['库存下限:', row.FMinStock],
-        ['供应商控制:', row.FSupplierControl ? '是' : '否'],
+      goodsText('材料:', row, {
+        '大类:': row.FBKindName,
+        '小类:': row.FSKindName,
+        '单位:': row.FUnit,
+        '即时库存:': row.FNum,
+        '参考进价:': row.FRefPrice01,
+        '参考售价:': row.FRefPrice02,
+        '库存上限:': row.FMaxStock,
+        '库存下限:': row.FMinStock,
+        '供应商控制:': row.FSupplierControl ? '是' : '否',
         ...marketValue(row.FSaleMoney),
-      ]),
+      }),
     answer: lineAnswer(route, (row) => {
       const unit = row.FMUnit || row.FUnit
       return {

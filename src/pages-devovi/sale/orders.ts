@@ -1,5 +1,6 @@
 import type { BillKind } from '@/bill/kinds'
-import { billList, billTotals, dateItem, stateItem } from '@/bill/list'
+import { billList, billState, billTotals } from '@/bill/list'
+import { moment } from '@/report/cells'
 import { approval, billNumber, closing, customers, dates, salesmen, stores } from '@/report/filters'
 import { aWeekAgo } from '@/utils/dates'
 
@@ -10,7 +11,7 @@ export const orderList = (kind: BillKind, salesman: string) =>
       rows: 'CustomerOrder_listRep.sql',
       totals: 'CustomerOrder_ListSum.Sql',
       type: 'IPHONE_Bill',
-      params: [{ $rep_kind$: kind.kind }, { $rep_Kind$: kind.kind }],
+      params: { rows: { $rep_kind$: kind.kind }, totals: { $rep_Kind$: kind.kind } },
     },
     filters: [
       approval('审核状态'),
@@ -21,31 +22,22 @@ export const orderList = (kind: BillKind, salesman: string) =>
       salesmen('b_ry.FName'),
       dates(aWeekAgo, { column: 'f_m.FFormDate' }),
     ],
-    bar: ['审核状态', '结案状态', '单号 仓库', '客户 业务员', '日期'],
+    bar: [['审核状态'], ['结案状态'], ['单号', '仓库'], ['客户', '业务员'], ['日期']],
     sort: {
       fields: { 客户名称: 'FClientName', 单号: 'FCode', 单据状态: 'FApproveState', 单据日期: 'FFormDate' },
       initial: 'FFormDate DESC',
     },
     totals: billTotals.map(({ label, field }) => ({ label, field })),
     card: {
-      title: ['客户名称: ', 'FClientName'],
+      title: { '客户名称: ': 'FClientName' },
       lines: [
-        [['单号:', 'FCode'], stateItem],
-        [['仓库:', 'FStoreName']],
-        [
-          ['业务员:', salesman],
-          ['经手人:', 'FHandlerName'],
-        ],
-        [
-          ['本单数量:', 'FTotalNum'],
-          ['本单金额:', 'FTotalMoney'],
-        ],
-        [
-          ['预付金额:', 'FYSMoney'],
-          ['其它金额:', 'FOtherMoney'],
-        ],
-        [dateItem('单据日期:', 'FFormDate')],
-        [['本单备注:', 'FRemark']],
+        { '单号:': 'FCode', '单据状态:': billState },
+        { '仓库:': 'FStoreName' },
+        { '业务员:': salesman, '经手人:': 'FHandlerName' },
+        { '本单数量:': 'FTotalNum', '本单金额:': 'FTotalMoney' },
+        { '预付金额:': 'FYSMoney', '其它金额:': 'FOtherMoney' },
+        { '单据日期:': moment('FFormDate') },
+        { '本单备注:': 'FRemark' },
       ],
     },
     share: {

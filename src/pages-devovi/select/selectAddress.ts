@@ -11,11 +11,6 @@ export default list(({ param }) => ({
   mode: 'one',
   row: ({ FAddr, FTel, FLinkMan }) => ({
     title: `地址: ${FAddr ?? ''}`,
-    facts: [
-      [
-        ['电话: ', FTel],
-        ['联系人: ', FLinkMan],
-      ],
-    ],
+    facts: [{ '电话: ': FTel, '联系人: ': FLinkMan }],
   }),
 }))

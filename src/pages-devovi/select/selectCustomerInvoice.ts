@@ -19,17 +19,11 @@ export default list((route) => ({
   row: (line) => ({
     title: `客户: ${named(line.FClientName, line.FClientCode)}`,
     facts: [
-      [['发货单号: ', line.FSourceFormCode]],
-      [['发货日期: ', formatDate(line.FFormDate)]],
-      [['款号: ', named(line.FMaterialCode, line.FMaterialName)]],
-      [
-        ['发货数量: ', named(line.FNum, line.FUnit)],
-        ['单价金额: ', line.FSalePrice02],
-      ],
-      [
-        ['折扣: ', line.FDiscount02],
-        ['退货价: ', line.FPrice03],
-      ],
+      { '发货单号: ': line.FSourceFormCode },
+      { '发货日期: ': formatDate(line.FFormDate) },
+      { '款号: ': named(line.FMaterialCode, line.FMaterialName) },
+      { '发货数量: ': named(line.FNum, line.FUnit), '单价金额: ': line.FSalePrice02 },
+      { '折扣: ': line.FDiscount02, '退货价: ': line.FPrice03 },
     ],
   }),
   answer: orderAnswer(route, { formKey: 'FSourceFormKey', code: 'FSourceFormCode' }),

@@ -18,17 +18,11 @@ export default list((route) => ({
   row: (line) => ({
     title: `客户: ${named(line.FClientName, line.FClientCode)}`,
     facts: [
-      [['订单编号: ', line.FSOFormCode]],
-      [['订单日期: ', line.FSOFormDate]],
-      [['款号: ', named(line.FMaterialCode, line.FMaterialName)]],
-      [
-        ['剩余数量: ', line.FNum],
-        ['单价: ', line.FSalePrice02],
-      ],
-      [
-        ['业务员: ', line.FSalesMan],
-        ['金额: ', line.FMoney],
-      ],
+      { '订单编号: ': line.FSOFormCode },
+      { '订单日期: ': line.FSOFormDate },
+      { '款号: ': named(line.FMaterialCode, line.FMaterialName) },
+      { '剩余数量: ': line.FNum, '单价: ': line.FSalePrice02 },
+      { '业务员: ': line.FSalesMan, '金额: ': line.FMoney },
     ],
   }),
   answer: orderAnswer(route, { formKey: 'FSOFormKey', code: 'FSOFormCode' }),

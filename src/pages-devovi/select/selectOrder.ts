@@ -16,13 +16,7 @@ export default list((route) => ({
   needed: '请选择订单',
   row: ({ FOrderCode, FOrganName, MaterialName, MaterialCode, FYSFNum, FZYSMoney }) => ({
     title: `订单编号: ${named(FOrderCode, FOrganName)}`,
-    facts: [
-      [['款号: ', named(MaterialName, MaterialCode)]],
-      [
-        ['本订单预数: ', FYSFNum],
-        ['总预收: ', FZYSMoney],
-      ],
-    ],
+    facts: [{ '款号: ': named(MaterialName, MaterialCode) }, { '本订单预数: ': FYSFNum, '总预收: ': FZYSMoney }],
   }),
   answer: orderAnswer(route, { formKey: 'FFormKey', code: 'FOrderCode' }),
 }))

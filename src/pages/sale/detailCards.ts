@@ -12,13 +12,13 @@ export const bracketed = (value: unknown) => (value ? `(${value})` : '')
 /** The colour with the size, if there is one. */
 export const colour = ({ FColorName, FSizeName }: Row) => `${FColorName ?? ''}${bracketed(FSizeName)}`
 
-interface Lines extends Pick<CardReport, 'title' | 'module' | 'card' | 'totals'> {
+interface DetailCards extends Pick<CardReport, 'title' | 'module' | 'card' | 'totals'> {
   /** The name of the report's two files. */
   file: string
 }
 
 /** The lines of shipments or returns, a card for each. */
-export const lines = ({ file, ...report }: Lines) =>
+export const detailCards = ({ file, ...report }: DetailCards) =>
   cardReport({
     ...report,
     source: { rows: `${file}Rep.sql`, totals: `${file}Sum.sql`, type: 'IPHONE_RII' },
@@ -30,7 +30,7 @@ export const lines = ({ file, ...report }: Lines) =>
       goods,
       dates(aWeekAgo, { waits: true }),
     ],
-    bar: ['状态', '单号 仓库', '客户 货品', '日期'],
+    bar: [['状态'], ['单号', '仓库'], ['客户', '货品'], ['日期']],
     sort: {
       fields: {
         订单状态: 'FApproveState',

@@ -32,7 +32,7 @@ export const details = ({ title, module, table, file, approvalLabel, fourth, clo
       rows: `${file}Rep.sql`,
       totals: `${file}Sum.sql`,
       type: 'IPHONE_BILL',
-      condition: ['$rep_Condi$', '$rep_Condi$'],
+      condition: '$rep_Condi$',
     },
     filters: [
       billNumber(),
@@ -43,7 +43,7 @@ export const details = ({ title, module, table, file, approvalLabel, fourth, clo
       ...(closing ? [closing] : []),
       dates(),
     ],
-    bar: [approvalLabel, ...(closing ? [closing.label] : []), '单号 款号', `客户 ${fourth.label}`, '日期'],
+    bar: [[approvalLabel], ...(closing ? [[closing.label]] : []), ['单号', '款号'], ['客户', fourth.label], ['日期']],
     frozen: ['FMaterialCode', 'FColorName'],
     columns: [
       { field: 'FCodeEx', label: '单据编号' },

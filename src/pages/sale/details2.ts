@@ -27,7 +27,7 @@ export function details2({ title, module, table, settings, file, orders }: Detai
       rows: `${file}Rep.Sql`,
       totals: `${file}Sum.Sql`,
       type: 'IPHONE_BILL',
-      condition: ['$rep_Condi$', '$rep_condi$'],
+      condition: { rows: '$rep_Condi$', totals: '$rep_condi$' },
     },
     filters: [
       billNumber(),
@@ -38,7 +38,7 @@ export function details2({ title, module, table, settings, file, orders }: Detai
       ...(orders ? [closing()] : []),
       dates(undefined, { days: true }),
     ],
-    bar: [approvalLabel, ...(orders ? ['结案状态'] : []), '单号 款号', '客户 仓库', '日期'],
+    bar: [[approvalLabel], ...(orders ? [['结案状态']] : []), ['单号', '款号'], ['客户', '仓库'], ['日期']],
     sort: {
       fields: {
         货号: 'FMaterialCode',

@@ -1,7 +1,7 @@
 import { approvalName, approvalTone, moment } from '@/report/cells'
-import { colour, lines } from './detailCards'
+import { colour, detailCards } from './detailCards'
 
-export default lines({
+export default detailCards({
   title: '发货明细',
   module: '12042237',
   file: 'CustomerSaleDetail',
@@ -10,28 +10,13 @@ export default lines({
     { label: '发货金额:', field: 'FMoney', money: true },
   ],
   card: {
-    title: ['客户名称:', 'FOrganName'],
+    title: { '客户名称:': 'FOrganName' },
     lines: [
-      [
-        ['仓库名称:', 'FStoreName'],
-        ['单据状态:', approvalName, approvalTone],
-      ],
-      [
-        ['单号:', 'FCode'],
-        ['单据日期:', moment('FFormDate')],
-      ],
-      [
-        ['货品编号:', 'FMaterialCode'],
-        ['货品名称:', 'FMaterialName'],
-      ],
-      [
-        ['货品颜色:', (row) => colour({ ...row, FColorName: row.FColorName || '--' })],
-        ['发货数量:', 'FNum'],
-      ],
-      [
-        ['发货价格:', 'FPrice'],
-        ['发货金额:', 'FMoney'],
-      ],
+      { '仓库名称:': 'FStoreName', '单据状态:': { value: approvalName, tone: approvalTone } },
+      { '单号:': 'FCode', '单据日期:': moment('FFormDate') },
+      { '货品编号:': 'FMaterialCode', '货品名称:': 'FMaterialName' },
+      { '货品颜色:': (row) => colour({ ...row, FColorName: row.FColorName || '--' }), '发货数量:': 'FNum' },
+      { '发货价格:': 'FPrice', '发货金额:': 'FMoney' },
     ],
   },
 })

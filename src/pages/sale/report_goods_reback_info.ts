@@ -1,7 +1,7 @@
 import { approvalName, approvalTone, moment } from '@/report/cells'
-import { colour, lines } from './detailCards'
+import { colour, detailCards } from './detailCards'
 
-export default lines({
+export default detailCards({
   title: '退货明细',
   module: '12042319',
   file: 'CustomerSaleReturnDetail',
@@ -10,26 +10,14 @@ export default lines({
     { label: '退货总额:', field: 'FMoney', money: true },
   ],
   card: {
-    title: ['客户名称:', 'FOrganName'],
+    title: { '客户名称:': 'FOrganName' },
     lines: [
-      [['单号:', 'FCode']],
-      [
-        ['仓库名称:', 'FStoreName'],
-        ['单据状态:', approvalName, approvalTone],
-      ],
-      [
-        ['货品编号:', 'FMaterialCode'],
-        ['单据日期:', moment('FFormDate')],
-      ],
-      [
-        ['货品颜色:', colour],
-        ['货品名称:', 'FMaterialName'],
-      ],
-      [
-        ['退货数量:', 'FNum'],
-        ['退货金额:', 'FMoney'],
-      ],
-      [['退货价格:', 'FPrice']],
+      { '单号:': 'FCode' },
+      { '仓库名称:': 'FStoreName', '单据状态:': { value: approvalName, tone: approvalTone } },
+      { '货品编号:': 'FMaterialCode', '单据日期:': moment('FFormDate') },
+      { '货品颜色:': colour, '货品名称:': 'FMaterialName' },
+      { '退货数量:': 'FNum', '退货金额:': 'FMoney' },
+      { '退货价格:': 'FPrice' },
     ],
   },
 })

@@ -9,7 +9,7 @@ export default cardReport({
   module: '12040110',
   source: { rows: 'CustomerOrderDetailRep.sql', totals: 'CustomerOrderDetailSum.sql', type: 'IPHONE_RII' },
   filters: [billNumber(), customers(), goods, approval('审核状态'), closing(), salesmen('FTRManName'), dates(aWeekAgo)],
-  bar: ['审核状态', '结案状态', '单号 货品', '客户 业务员', '日期'],
+  bar: [['审核状态'], ['结案状态'], ['单号', '货品'], ['客户', '业务员'], ['日期']],
   sort: {
     fields: {
       客户名称: 'FOrganName',
@@ -26,30 +26,15 @@ export default cardReport({
     { label: '合计总额:', field: 'FMoney' },
   ],
   card: {
-    title: ['客户名称:', 'FOrganName'],
+    title: { '客户名称:': 'FOrganName' },
     lines: [
-      [
-        ['单号:', 'FCode'],
-        ['单据状态:', 'FApproveStateName', approvalTone],
-      ],
-      [
-        ['业务员:', 'FTRManName'],
-        ['经手人:', 'FHandlerName'],
-      ],
-      [['单据日期:', moment('FFormDate')]],
-      [
-        ['货品编号:', 'FMaterialCode'],
-        ['货品名称:', 'FMaterialName'],
-      ],
-      [
-        ['货品颜色:', colour],
-        ['订货价格:', 'FPrice'],
-      ],
-      [
-        ['订货数量:', ({ FNum, FMUnit }) => `${FNum ?? ''}${bracketed(FMUnit)}`],
-        ['订货金额:', 'FMoney'],
-      ],
-      [['交货日期:', moment('FDeliveryDate')]],
+      { '单号:': 'FCode', '单据状态:': { value: 'FApproveStateName', tone: approvalTone } },
+      { '业务员:': 'FTRManName', '经手人:': 'FHandlerName' },
+      { '单据日期:': moment('FFormDate') },
+      { '货品编号:': 'FMaterialCode', '货品名称:': 'FMaterialName' },
+      { '货品颜色:': colour, '订货价格:': 'FPrice' },
+      { '订货数量:': ({ FNum, FMUnit }) => `${FNum ?? ''}${bracketed(FMUnit)}`, '订货金额:': 'FMoney' },
+      { '交货日期:': moment('FDeliveryDate') },
     ],
   },
 })

@@ -1,9 +1,9 @@
+import { filterPicker } from '@/picker/filterPicker'
 import { list } from '@/picker/list'
-import { ticked } from '@/picker/filterPicker'
 
 /** Numbers of shipments, the newest first. */
 export default list((route) => ({
-  ...ticked(route, '单据编号', {
+  ...filterPicker(route, '单据编号', {
     file: 'CustomerSale_ListRep.sql',
     type: 'IPHONE_Bill',
     params: { $rep_kind$: '1003' },

@@ -1,8 +1,8 @@
 import type { Picked } from '@/picker/answer'
+import { filterPicker } from '@/picker/filterPicker'
 import { list } from '@/picker/list'
 import { byCodeAndName } from '@/picker/source'
 import { styleText, styleWords } from '@/picker/texts'
-import { ticked } from '@/picker/filterPicker'
 
 /** The styles, and the column by which the opener is to look for them. */
 export interface PickedForSearch extends Picked {
@@ -12,7 +12,7 @@ export interface PickedForSearch extends Picked {
 export default list((route) => {
   const words = styleWords()
   return {
-    ...ticked(route, words.subject, { file: 'Material2.sql', sort: byCodeAndName('', words.code, words.name) }),
+    ...filterPicker(route, words.subject, { file: 'Material2.sql', sort: byCodeAndName('', words.code, words.name) }),
     uncounted: true,
     options: [`按${words.code}查询`, `按${words.name}查询`],
     row: (style) => styleText(style, words, false),

@@ -1,4 +1,4 @@
+import { filterPicker } from '@/picker/filterPicker'
 import { list } from '@/picker/list'
-import { ticked } from '@/picker/filterPicker'
 
-export default list((route) => ticked(route, '客户', { file: 'Customer.sql' }, 'marked'))
+export default list((route) => filterPicker(route, '客户', { file: 'Customer.sql' }, 'marked'))

@@ -1,4 +1,4 @@
+import { filterPicker } from '@/picker/filterPicker'
 import { list } from '@/picker/list'
-import { ticked } from '@/picker/filterPicker'
 
-export default list((route) => ticked(route, '尺码', { file: 'Size.sql' }))
+export default list((route) => filterPicker(route, '尺码', { file: 'Size.sql' }))

@@ -1,4 +1,4 @@
+import { filterPicker } from '@/picker/filterPicker'
 import { list } from '@/picker/list'
-import { ticked } from '@/picker/filterPicker'
 
-export default list((route) => ticked(route, '加工厂', { file: 'OutFactory.sql' }))
+export default list((route) => filterPicker(route, '加工厂', { file: 'OutFactory.sql' }))
