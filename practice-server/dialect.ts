@@ -15,7 +15,7 @@ export function recordKey(text: string): string {
 }
 
 /** What clients write for their usual database, as this one reads it. Text in quotes stays as it is. */
-export function translate(sql: string): string {
+function translate(sql: string): string {
   return sql
     .replace(days, '$1 23:59:59$2')
     .replace(parts, (part) =>

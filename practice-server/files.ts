@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto'
 import { extname } from 'node:path'
 
-export interface StoredFile {
+interface StoredFile {
   type: string
   bytes: Buffer
 }

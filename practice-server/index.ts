@@ -10,7 +10,7 @@ import { legacyReport } from './legacy'
 import { openCompany } from './seed'
 import { shareDocument } from './share'
 
-export interface PracticeServer {
+interface PracticeServer {
   /** Answers every route of the data server and of the share service. */
   handle(req: IncomingMessage, res: ServerResponse): void
 }

@@ -1,7 +1,7 @@
 import { Refusal, type Parameters } from './dialect'
 import { readText, sqlFiles } from './read'
 
-export interface NamedSql {
+interface NamedSql {
   statements: string[]
   constants: Parameters
 }

@@ -133,7 +133,7 @@ export const tables: Record<string, Table> = {
 }
 
 // Kept by the server alone: no change set reaches them.
-export const serverTables: Record<string, Table> = {
+const serverTables: Record<string, Table> = {
   sys_User: table('FKey', {
     text: `FCode FName FPass FStaffKey FAlias FSignature FDeptName FGoveFace FNation FEmail FMobile FPicPath`,
     number: 'FRoleType FIsView',

@@ -9,7 +9,7 @@ export interface InstallationFile {
 type Handler = (req: IncomingMessage, res: ServerResponse) => void
 
 /** The host of the practice company, which lives in this process. */
-export const practiceHost = 'practice.localhost:443'
+const practiceHost = 'practice.localhost:443'
 
 /** The servers that an installation names, as host:port; the app tells what else is wrong with its file. */
 export function hostsOf({ accountSets = [], share }: InstallationFile): Set<string> {

@@ -12,7 +12,7 @@ export const fileAddress = (stored: string) => `${fileHost()}/image/${stored}`
 export const downloadAddress = (stored: string) =>
   `${fileHost()}/api/filesvr/get?file=${encodeURIComponent(stored)}&type=image&down=1`
 
-export interface StoredFile {
+interface StoredFile {
   /** The name that the server gave it. */
   file: string
   /** Its path on the server. */

@@ -8,7 +8,7 @@ import { globalData } from '@/store/login'
 import { useSystemSetting, type ShareItem, type SystemSetting } from '@/store/systemSetting'
 import { isTold } from '@/utils/request'
 
-export interface Shared {
+interface Shared {
   /** The bill's key, or that of the partner or account of a statement. */
   key: string
   moduleIndex: string

@@ -52,7 +52,7 @@ export async function whileLoading<T>(text: string, work: () => Promise<T>): Pro
   }
 }
 
-export interface Question {
+interface Question {
   title?: string
   text: string
   confirm?: string

@@ -36,7 +36,7 @@ export async function openSheet<Answer>(load: () => Promise<{ default: Component
   })
 }
 
-export interface Choices {
+interface Choices {
   title?: string
   current?: string
 }
@@ -47,7 +47,7 @@ export const chooseOne = async (labels: readonly string[], { title, current }: C
     ? openSheet<number>(() => import('./ChoiceSheet.vue'), { labels, title, current })
     : void toast('没有可选的内容，请检查网络后重试')
 
-export interface Days {
+interface Days {
   title?: string
   /** YYYY-MM-DD. */
   min: string
@@ -62,7 +62,7 @@ export const chooseDate = (current: string, days: Days) =>
 export const chooseDateTime = (current: string, days: Days) =>
   openSheet<string>(() => import('./DateTimeSheet.vue'), { current, title: '选择时间', ...days })
 
-export interface TextQuestion {
+interface TextQuestion {
   title: string
   text?: string
   placeholder?: string

@@ -7,7 +7,7 @@ import { sales } from './sales'
 import { exists, type Viewer } from './visibleMenu'
 import { warehouse } from './warehouse'
 
-export interface Menu {
+interface Menu {
   name: string
   icon: string
   sections: Section[]
@@ -30,7 +30,7 @@ export function tabNames(barMenu: string): string[] {
   return tabs.map(({ name }, at) => given[at] || name)
 }
 
-export interface SwitchGroup {
+interface SwitchGroup {
   name: string
   rows: { label: string; value: string }[]
 }

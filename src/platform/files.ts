@@ -1,7 +1,7 @@
 import { exchange } from './http'
 import { onPhone, system } from './phone'
 
-export interface FileChoice {
+interface FileChoice {
   /** Endings and types, as a file input takes them. */
   accept: string
   multiple?: boolean

@@ -1,5 +1,5 @@
 /** What whoever installs the app configures: account sets, share service, addresses. */
-export interface Installation {
+interface Installation {
   accountSets: AccountSet[]
   share: { address: string; appId: string; appKey: string }
   privacyPolicy: string

@@ -1,6 +1,6 @@
 import { Capacitor } from '@capacitor/core'
 
-export type System = 'android' | 'ios' | 'web'
+type System = 'android' | 'ios' | 'web'
 
 /** Which of the three the app runs on. */
 export const system = Capacitor.getPlatform() as System

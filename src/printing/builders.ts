@@ -1,5 +1,5 @@
 /** What a family of print kinds prints: captions by the keys that its settings screen ticks, in print order. */
-export interface Builder {
+interface Builder {
   /** sales and goods print the columns of the kind's scheme, fixed and order the ticked ones of `columns`. */
   style: 'sales' | 'goods' | 'fixed' | 'order'
   header: Captions

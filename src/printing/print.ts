@@ -12,7 +12,7 @@ import { buildPage } from './layout'
 import { messageOf, printer } from './link'
 import type { PrintSource } from './types'
 
-export interface PrintableBill {
+interface PrintableBill {
   /** It stands on the server as it is shown. */
   saved: boolean
   /** The bill's module number, or several of which one is enough. */

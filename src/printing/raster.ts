@@ -1,7 +1,7 @@
 import type { Picture } from './types'
 
 /** Eight dots to a byte, the leftmost highest; 1 is black. */
-export interface Bitmap {
+interface Bitmap {
   array: Uint8Array
   /** Bytes in a row. */
   width: number

@@ -66,7 +66,7 @@ export interface PerQuery<Value> {
 }
 
 /** Where the figures come from, spelled as the server has it. */
-export interface Source {
+interface Source {
   rows: string
   totals?: string
   type: string
@@ -77,7 +77,7 @@ export interface Source {
   params?: Params | PerQuery<Params>
 }
 
-export interface Sorting {
+interface Sorting {
   fields: SortFields
   initial: string
   /** The server's own order stands until the user chooses one. */

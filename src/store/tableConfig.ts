@@ -2,7 +2,7 @@ import { defineStore } from 'pinia'
 import { storage } from '@/platform/storage'
 import { merged, storedRecord } from './stored'
 
-export interface TableFlags {
+interface TableFlags {
   /** The left columns stay in place while the others scroll. */
   freeze: boolean
   /** The season filter follows the current month. */

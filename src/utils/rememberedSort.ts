@@ -6,7 +6,7 @@ import { orderBy } from './sql'
 /** The columns that a list can be sorted by, each under its label. */
 export type SortFields = Readonly<Record<string, string>>
 
-export interface Sort {
+interface Sort {
   /** As the server gets it: FName ASC. */
   orderBy: string
   /** As the sort button shows it: 名称(↑). */
