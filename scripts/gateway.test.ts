@@ -1,5 +1,6 @@
 import { createServer, request, type RequestListener, type Server } from 'node:http'
 import type { AddressInfo } from 'node:net'
+import { text } from 'node:stream/consumers'
 import { afterAll, expect, test, vi } from 'vitest'
 import { gateway, hostsOf } from './gateway'
 
@@ -41,13 +42,8 @@ const port = await listen(
 
 const ask = (path: string, headers = {}) =>
   new Promise<string>((answer) => {
-    const call = request(
-      { port, host: '127.0.0.1', method: 'POST', path: `/gateway/${path}`, headers },
-      async (reply) => {
-        let body = ''
-        for await (const part of reply) body += String(part)
-        answer(`${reply.statusCode} ${body}`)
-      },
+    const call = request({ port, host: '127.0.0.1', method: 'POST', path: `/gateway/${path}`, headers }, (reply) =>
+      answer(text(reply).then((body) => `${reply.statusCode} ${body}`)),
     )
     call.on('error', () => answer('broken connection')).end('{"a":1}')
   })

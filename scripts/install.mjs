@@ -1,4 +1,4 @@
-import { spawnSync } from 'node:child_process'
+import { spawn, spawnSync } from 'node:child_process'
 import { existsSync, readFileSync, writeFileSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
 
@@ -21,6 +21,19 @@ export function run(command, args, { must = true, env = {} } = {}) {
 /** Runs the program of an installed package. */
 export const runPackage = (program, args, options) =>
   run(process.execPath, [file(`node_modules/${program}`), ...args], options)
+
+/** Runs the program of an installed package beside others, and keeps what it writes. */
+export const runAside = (program, args) =>
+  new Promise((done) => {
+    const child = spawn(process.execPath, [file(`node_modules/${program}`), ...args], {
+      cwd: root,
+      stdio: ['ignore', 'pipe', 'pipe'],
+    })
+    let output = ''
+    for (const stream of [child.stdout, child.stderr]) stream.setEncoding('utf8').on('data', (text) => (output += text))
+    child.on('error', (error) => done({ passed: false, output: String(error) }))
+    child.on('close', (status) => done({ passed: status === 0, output }))
+  })
 
 /** Installs the packages when they are missing or older than the lock file. */
 export function install() {

@@ -1,14 +1,31 @@
 import { findChromium } from './chromium.mjs'
-import { install, runPackage } from './install.mjs'
+import { install, runAside, runPackage } from './install.mjs'
+
+/** A check tells all at once when it has ended, so that those beside it don't write in between. */
+async function check(name, program, args) {
+  const start = Date.now()
+  const { passed, output } = await runAside(program, args)
+  console.log(`${passed ? '✓' : '✗'} ${name} (${Math.round((Date.now() - start) / 1000)} s)`)
+  if (output.trim()) console.log(output)
+  return passed ? [] : [name]
+}
 
 install()
-runPackage('prettier/bin/prettier.cjs', ['--check', '--log-level', 'warn', '.'])
-runPackage('vue-tsc/bin/vue-tsc.js', ['--noEmit'])
-runPackage('eslint/bin/eslint.js', ['.'])
-runPackage('vitest/vitest.mjs', ['run'])
+const browser = findChromium()
+const checks = await Promise.all([
+  check('format', 'prettier/bin/prettier.cjs', ['--check', '--log-level', 'warn', '.']),
+  check('types', 'vue-tsc/bin/vue-tsc.js', ['--noEmit']),
+  check('lint', 'eslint/bin/eslint.js', ['.']),
+  check('unit tests', 'vitest/vitest.mjs', ['run']),
+  check('build', 'vite/bin/vite.js', ['build', '--logLevel', 'warn']),
+])
+const failed = checks.flat()
+if (failed.length) {
+  console.error(`Failed: ${failed.join(', ')}`)
+  process.exit(1)
+}
 
-if (findChromium()) {
-  runPackage('vite/bin/vite.js', ['build', '--logLevel', 'warn'])
+if (browser) {
   runPackage('vitest/vitest.mjs', ['run', '--config', 'tests/vitest.config.ts'])
 } else if (process.env.CI) {
   console.error('The browser tests need Chromium or Chrome.')

@@ -9,7 +9,8 @@ import { entryOf, loadScreen } from './registry'
 /** What a screen is opened with; a route's own query counts too. */
 export type Params = Record<string, unknown>
 
-type Hook = () => void
+/** Nobody waits for a hook; a failure of a late one is told as every unhandled one is. */
+export type Hook = () => unknown
 
 /** One open screen, as the frame and the screen itself see it. */
 export interface OpenScreen {

@@ -1,5 +1,5 @@
 import { inject, type InjectionKey } from 'vue'
-import { close, type OpenScreen, type Params } from './stack'
+import { close, type Hook, type OpenScreen, type Params } from './stack'
 
 export const screenKey: InjectionKey<OpenScreen> = Symbol('screen')
 
@@ -20,15 +20,15 @@ export function useScreen() {
       screen.subtitle = subtitle
     },
     /** When first shown, after every return from a screen above, and when the app comes to the foreground. */
-    onShow: (hook: () => void) => void hooks.show.push(hook),
+    onShow: (hook: Hook) => void hooks.show.push(hook),
     /** When another screen opens over it, and when the app leaves the foreground. */
-    onHide: (hook: () => void) => void hooks.hide.push(hook),
+    onHide: (hook: Hook) => void hooks.hide.push(hook),
     /** Back is pressed; true keeps the screen open. */
     onBack: (holds: () => boolean | Promise<boolean>) => void hooks.back.push(holds),
     /** The icon button in the navigation bar. */
-    onButton: (hook: () => void) => void (hooks.button = hook),
+    onButton: (hook: Hook) => void (hooks.button = hook),
     /** A bill or record opened from this list was saved, audited or deleted. */
-    onReload: (hook: () => void) => void (hooks.reload = hook),
+    onReload: (hook: Hook) => void (hooks.reload = hook),
     /** Closes the screen; its opener gets the answer. */
     close: (answer?: unknown) => close(screen, answer),
   }
