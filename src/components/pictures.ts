@@ -4,7 +4,7 @@ import { shareFile } from '@/platform/shareSheet'
 import { toast, whileLoading } from './dialogs'
 import { chooseOne, openSheet } from './sheets'
 
-export interface Picture {
+interface Picture {
   url: string
   /** The caption above it. */
   tips?: string
@@ -21,10 +21,10 @@ export async function choosePictures(multiple = false): Promise<File[]> {
 
 /** Shows pictures full screen, starting at one of them; resolves when the user closes them. */
 export const preImages = (list: readonly Picture[], current = 0) =>
-  openSheet<void>(() => import('./PreImages.vue'), { list, current })
+  openSheet<void>(() => import('./PreImages.vue'), { list, current, offer: (at: number) => offerPicture(list[at]!) })
 
 /** What a long press on a picture offers. */
-export async function offerPicture(picture: Picture): Promise<void> {
+async function offerPicture(picture: Picture): Promise<void> {
   const chosen = await chooseOne(['保存图片', '分享到微信'])
   if (chosen === 0) await save(picture)
   if (chosen === 1) await share(picture)
