@@ -1,3 +1,5 @@
+import type { KnownRoute } from '@/screens/routes'
+
 /**
  * Every kind of business bill: what names it towards the server, the printer and the share service. A kind's
  * number is unique within its header table only, so kinds are told apart by the names here.
@@ -9,10 +11,10 @@ export interface BillKind {
   /** Guards every right on the bill; any one of several suffices, the first is the one written. */
   modules: readonly [number, ...number[]]
   /** The entry screen, and the parameter by which it opens a stored bill. */
-  entry: string
+  entry: KnownRoute
   opensBy: 'FFormKey' | 'formKey'
   printKind: string
-  printSettings: { route: string; name?: string }
+  printSettings: { route: KnownRoute; name?: string }
   /** Rule of its bill numbers. */
   codeRule: string
   /** A key of the account set's `ShareModule`, or a position in its `FModuleIndex`. */

@@ -8,7 +8,7 @@ export interface LogEntry {
 }
 
 /** The bill or record that was saved. */
-export interface Logged {
+interface Logged {
   key: string
   code: string
   module: string

@@ -7,7 +7,7 @@ import { zeroEmptyPrices, typePrice } from './typedPrices'
 /** A cell of a grid, or a field of a line. */
 export type Place = number | PriceField | 'quantity'
 
-export interface Target {
+interface Target {
   line: Line
   place: Place
 }

@@ -4,6 +4,7 @@ import { previewStyle } from '@/common/stylePicture'
 import { alert } from '@/components/dialogs'
 import { pick } from '@/picker/answer'
 import type { PickedStyle } from '@/picker/style'
+import type { KnownRoute } from '@/screens/routes'
 import { quoted } from '@/utils/sql'
 import { editable } from '../bill'
 import { pickParty } from '../header/fields'
@@ -34,7 +35,7 @@ export interface Goods extends Saved {
 
   /** Before a style is added. */
   needs?: readonly Check[]
-  picker?: string
+  picker?: KnownRoute
   /** What can't be said above. */
   more?: (bill: Bill) => Partial<LineHost>
 }

@@ -13,7 +13,7 @@ export function storedRow(spec: LineSpec, style: Style, row: Row, copying: boole
   return copying ? line : keep(line, row)
 }
 
-export interface StoredCells {
+interface StoredCells {
   cells: Row[]
   sizes: Row[]
 }

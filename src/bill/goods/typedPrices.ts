@@ -4,7 +4,7 @@ import { priceText, withinDecimals } from '../keypad/typing'
 import { exact, rounded, type Line } from './line'
 import type { LineSpec, PriceField } from './lineSpec'
 
-export interface Typing {
+interface Typing {
   /** The number keypad is in use, not the phone's own keyboard. */
   keypad: boolean
   /** The list price was 0 when the price was begun, so it takes the price. */

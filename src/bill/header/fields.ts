@@ -1,5 +1,6 @@
 import { chooseOne } from '@/components/sheets'
 import { pick } from '@/picker/answer'
+import type { KnownRoute } from '@/screens/routes'
 import { approvalStates } from '@/utils/approval'
 import type { Choices } from '../choices'
 import type { Bill, Check } from '../types'
@@ -8,8 +9,8 @@ import { labelOf, namedOf, partyOf } from './values'
 
 type Declared = Omit<PartyField, 'as' | 'choose'>
 
-export interface PartyPicker {
-  route: string
+interface PartyPicker {
+  route: KnownRoute
   /** Name and further members of its `selectOption`. */
   event: string
   option?: Record<string, unknown>

@@ -2,7 +2,7 @@ import type { Row } from '@/api/comm'
 import type { Bill, BillData } from '../types'
 import type { DateField, Field, Named, PartyField, TextField } from './types'
 
-export const nobody = (): Named => ({ key: '', name: '', code: '' })
+const nobody = (): Named => ({ key: '', name: '', code: '' })
 
 export const namedOf = (row: Row): Named => ({
   key: String(row.FKey ?? ''),

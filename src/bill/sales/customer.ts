@@ -14,7 +14,7 @@ const explained = [
   `3."取消"将不进行任何操作                .`,
 ].join('\n')
 
-const picker = { route: '/pages-devovi/base/customer', event: 'customerData' }
+const picker = { route: '/pages-devovi/base/customer', event: 'customerData' } as const
 
 /** What becomes of the goods once another customer is chosen. */
 const wishOf = perBill((): { answer?: string } => ({}))

@@ -2,6 +2,7 @@ import { query, type Row } from '@/api/comm'
 import { alert, whileLoading } from '@/components/dialogs'
 import { pick } from '@/picker/answer'
 import type { PickedOrder } from '@/picker/order'
+import type { KnownRoute } from '@/screens/routes'
 import { isTold } from '@/utils/request'
 import { quoted } from '@/utils/sql'
 import type { ImportedLine, LineHost, OrderLink } from '../goods/types'
@@ -11,7 +12,7 @@ import { customer, customerOf } from './customer'
 
 /** Where a bill takes its goods from: orders of the customer, or shipments to him. */
 export interface ImportSource {
-  picker: string
+  picker: KnownRoute
   /** Kind of the bills offered. */
   kind: string
   /** What is left of the chosen bill. */

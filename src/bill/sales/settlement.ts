@@ -15,7 +15,7 @@ import { recordList, type Records } from '../recordList'
 import type { Bill, BillDeclaration } from '../types'
 import SettlementTable from './SettlementTable.vue'
 
-export interface Settled {
+interface Settled {
   account: Named
   money: string
   remark: string
