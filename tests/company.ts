@@ -14,8 +14,8 @@ export async function openCompany(send: (request: HttpRequest) => Promise<HttpRe
   const company = {
     ...client,
     sent,
-    /** lost: it never arrives. unanswered: the server does it, and the answer gets lost. */
-    fate: (_route: string, _body: unknown): 'answered' | 'lost' | 'unanswered' => 'answered',
+    /** lost: it never arrives. unanswered: the server does it, and the answer gets lost. blocked: a proxy answers. */
+    fate: (_route: string, _body: unknown): 'answered' | 'lost' | 'unanswered' | 'blocked' => 'answered',
     /** Envelopes that changed tables. */
     saves: () => sent.filter(({ body }) => JSON.stringify(body).includes('__updateTable')),
   }
@@ -25,6 +25,7 @@ export async function openCompany(send: (request: HttpRequest) => Promise<HttpRe
     sent.push({ route, body: content })
     const fate = company.fate(route, content)
     if (fate === 'lost') throw new Error('lost')
+    if (fate === 'blocked') return { status: 200, data: { message: 'blocked' } }
     const data = await client.post(route, content)
     if (fate === 'unanswered') throw new Error('unanswered')
     return { status: 200, data }

@@ -1,5 +1,6 @@
 import { launch } from '../../tests/phone'
 import { benchLists } from './lists'
+import { benchOpening } from './opening'
 import { benchStart } from './start'
 import { benchTable } from './table'
 import { benchTyping } from './typing'
@@ -10,6 +11,7 @@ type Figures = Record<string, unknown>
 const benches: Record<string, () => Promise<Figures>> = {
   start: benchStart,
   lists: benchLists,
+  opening: benchOpening,
   typing: benchTyping,
   table: async () => {
     const browser = await launch()

@@ -16,11 +16,11 @@ export async function benchTyping(): Promise<Record<string, string>> {
   const session = await page.context().newCDPSession(page)
   await session.send('Emulation.setCPUThrottlingRate', { rate: 4 })
 
-  await open(page, 'LONG30')
+  await open(page, 30)
   const keys = (await type(page, session)).sort((a, b) => a - b)
   await page.locator('.screen:not(.below)').getByRole('button', { name: '返回' }).tap()
   await page.getByRole('button', { name: '确定' }).tap()
-  const opened = await open(page, 'LONG50')
+  const opened = await open(page, 50)
   const saved = await save(page)
   await phone.close()
 
@@ -28,27 +28,28 @@ export async function benchTyping(): Promise<Record<string, string>> {
   return {
     'from a key to its painted figure, 30 styles of 6 × 8, median': ms(keys[Math.floor(keys.length / 2)]),
     'the same, 95th percentile': ms(keys[Math.floor(keys.length * 0.95)]),
-    'from the last reply to the drawn bill, 50 styles': ms(opened),
+    'from the first request to the drawn bill, 50 styles': ms(opened),
     'to build the request that saves it': ms(saved.built),
     'to send it': ms(saved.sent),
   }
 }
 
-/** Gives the time from the last reply that the lines needed until they are painted. */
-async function open(page: Page, code: string): Promise<number> {
-  await page.evaluate(() => {
+/** Gives the time from the bill's first request until all its lines are painted. */
+async function open(page: Page, styles: number): Promise<number> {
+  await page.evaluate((styles) => {
     performance.clearResourceTimings()
     performance.setResourceTimingBufferSize(5000)
     const times = window as unknown as { drawn?: number }
     times.drawn = undefined
     const seen = new MutationObserver(() => {
       if (!document.querySelector('.screen:not(.below) .size-grid td')) return
+      if (document.querySelectorAll('.size-grid').length < styles) return
       seen.disconnect()
       requestAnimationFrame(() => setTimeout(() => (times.drawn = performance.now())))
     })
     seen.observe(document.body, { childList: true, subtree: true })
-  })
-  const card = page.locator('.screen:not(.below) article').filter({ hasText: code })
+  }, styles)
+  const card = page.locator('.screen:not(.below) article').filter({ hasText: `LONG${styles}` })
   await card.getByText('打开单据').tap()
   await page.waitForFunction(() => (window as unknown as { drawn?: number }).drawn !== undefined)
   // The stock on hand follows; typing starts when it is there.
@@ -56,7 +57,7 @@ async function open(page: Page, code: string): Promise<number> {
   return page.evaluate(() => {
     const { drawn } = window as unknown as { drawn: number }
     const replies = performance.getEntriesByType('resource') as PerformanceResourceTiming[]
-    return drawn - Math.max(...replies.map(({ responseEnd }) => responseEnd).filter((end) => end < drawn))
+    return drawn - replies.find(({ name }) => name.includes('/api/db_'))!.startTime
   })
 }
 

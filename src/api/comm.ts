@@ -64,6 +64,9 @@ export function address(route: string): string {
 
 async function send(route: string, envelope: QueryEnvelope | UpdateEnvelope): Promise<DataReply> {
   const reply = await post(address(route), { ...envelope, datasource: globalData.SysVer.FSaleDBInstName })
+  // A proxy on the way can answer with any JSON. A query may come without a result code, but not without its rows.
+  const hasRows = route === '/api/db_query' && envelope.list.every((entry) => 'id' in entry && entry.id in reply)
+  if (!('__result' in reply) && !hasRows) throw '请求失败'
   return reply as DataReply
 }
 

@@ -5,7 +5,8 @@ import { systemParam } from '@/store/common'
 import { globalData } from '@/store/login'
 import { isTold } from '@/utils/request'
 import { refresh } from './bill'
-import { readHeader, stateOf } from './loading'
+import { changedElsewhere, readHeader, readStored, stateOf } from './loading'
+import { perBill } from './perBill'
 import { useAuditBill, useDeleteBill } from './procedures'
 import { save } from './saving'
 import type { Bill } from './types'
@@ -27,30 +28,45 @@ export async function audit(bill: Bill): Promise<void> {
   const audited = data.approval === 1
   if (!audited) for (const extra of extras) if (extra.mayAudit && !(await extra.mayAudit(bill))) return
   const file = audited ? kind.unaudit : kind.audit
-  if (!(await useAuditBill(kind.modules, data.mode === 'saved', data.approval, file, data.formKey))) {
-    return takeState(bill)
+  const wanted = audited ? 2 : 1
+  // Nobody signs for figures that he hasn't seen.
+  async function obstacle(): Promise<string | undefined> {
+    const { header, version } = audited ? { header: await readHeader(bill) } : await readStored(bill)
+    if (!header) return '服务器上已没有当前单据'
+    const changed = version && changedElsewhere(bill, version)
+    // Another phone may have done it before; the server will say so.
+    if (!changed) Object.assign(data, stateOf(bill, header))
+    return changed
   }
-  data.approval = audited ? 2 : 1
-  refresh(bill)
+  const isDone = async () => Number((await readHeader(bill))?.FApproveState) === wanted
+  if (
+    await useAuditBill(kind.modules, data.mode === 'saved', data.approval, file, data.formKey, { obstacle, isDone })
+  ) {
+    data.approval = wanted
+  }
+  if ((data.approval === 1) !== audited) refresh(bill)
 }
 
-/** The server may have done it all the same, or another phone before. */
-async function takeState(bill: Bill): Promise<void> {
-  if (bill.data.mode !== 'saved') return
-  const header = await readHeader(bill).catch(() => undefined)
-  if (header) Object.assign(bill.data, stateOf(bill, header))
+export function remove(bill: Bill): Promise<void> {
+  const { data, kind } = bill
+  const isDone = async () => !(await readHeader(bill))
+  return useDeleteBill(kind.modules, data.stored, data.approval, kind.remove, data.formKey, { isDone })
 }
 
-export const remove = ({ data, kind }: Bill) =>
-  useDeleteBill(kind.modules, data.stored, data.approval, kind.remove, data.formKey)
+/** Taps while a job is on its way, or while its message shows, are no wish for another. */
+const cloudOf = perBill(() => ({ busyUntil: 0 }))
 
 /** 云打印: the ERP's own printers take the bill from the server, so it must be there. */
 export async function cloudPrint(bill: Bill): Promise<void> {
   if (!bill.declared.page.mayCloudPrint(bill)) return saveFirst()
+  const cloud = cloudOf(bill)
+  if (Date.now() < cloud.busyUntil) return
+  cloud.busyUntil = Infinity
   await whileLoading('云打印中', () => upCommData({ list: [changeSet('yun_Print', [printJob(bill)])] })).then(
     () => toast('云打印成功', 'success'),
-    (failure: unknown) => isTold(failure) || toast('云打印失败，请检查网络后重试'),
+    (failure: unknown) => isTold(failure) || toast('无法确认云打印是否成功，请先查看打印机再重试'),
   )
+  cloud.busyUntil = Date.now() + 2000
 }
 
 const printJob = ({ data, kind }: Bill): ChangeRow => ({

@@ -1,10 +1,11 @@
-import { reactive } from 'vue'
+import { markRaw, reactive } from 'vue'
 import { getNowTime, getUUID } from '@/api/comm'
 import { computedTotal, noTotals } from './header/totals'
 import { emptyValues } from './header/values'
 import type { BillKind } from './kinds'
 import { saveRequest } from './saveRequest'
 import type { Bill, BillData, BillDeclaration } from './types'
+import { noVersion } from './versions'
 
 export function createBill(kind: BillKind, declared: BillDeclaration): Bill {
   const data = reactive(emptyData(declared))
@@ -37,6 +38,9 @@ export const emptyData = (declared: BillDeclaration): BillData => ({
   mode: 'editing',
   locked: false,
   incomplete: '',
+  saving: false,
+  versions: markRaw([noVersion]),
+  mayBeSaved: false,
   begunHere: true,
   ...emptyValues(declared.header, getNowTime()),
   storedTotals: noTotals(declared),
@@ -46,7 +50,7 @@ export const emptyData = (declared: BillDeclaration): BillData => ({
 export const editable = (bill: Bill) => typable(bill) && !bill.data.locked
 
 /** The header's texts can be changed. */
-export const typable = ({ data }: Bill) => data.mode !== 'saved'
+export const typable = ({ data }: Bill) => data.mode !== 'saved' && !data.saving
 
 /** Figures that the server computes are read again. */
 export const refresh = (bill: Bill) => bill.extras.forEach((extra) => extra.refresh?.(bill))

@@ -1,8 +1,7 @@
-import { alert, ask, hideLoading, loading } from '@/components/dialogs'
+import { alert, ask, whileLoading } from '@/components/dialogs'
 import { isTold } from '@/utils/request'
 import { emptyData, refresh } from './bill'
 import { applyDefaults } from './header/defaults'
-import { partyOf } from './header/values'
 import { DataMissing } from './lines'
 import type { Bill } from './types'
 
@@ -21,7 +20,9 @@ export function startAgain(bill: Bill): void {
   const { data, declared, parts, extras } = bill
   const fresh = emptyData(declared)
   for (const field of declared.header) {
-    if (field.as === 'party' && field.kept) fresh.parties[field.id] = partyOf(bill, field)
+    if (!('kept' in field && field.kept)) continue
+    if (field.as === 'party') fresh.parties[field.id] = data.parties[field.id]!
+    else fresh.texts[field.id] = data.texts[field.id]!
   }
   Object.assign(data, fresh, { mode: declared.page.newIsAdded ? 'added' : 'editing' })
   for (const part of parts) part.clear()
@@ -30,9 +31,9 @@ export function startAgain(bill: Bill): void {
   else refresh(bill)
 }
 
-/** 修改: a saved bill that isn't audited can be changed again. */
+/** 修改: a saved bill that isn't audited can be changed again; one begun with 新建 keeps its lines on 取消. */
 export async function modify({ data }: Bill): Promise<void> {
-  if (data.mode !== 'saved' || data.approval === 1) return
+  if (data.mode === 'editing' || data.approval === 1) return
   if (data.incomplete) return alert(data.incomplete)
   data.mode = 'editing'
   data.locked = false
@@ -42,13 +43,18 @@ export async function cancel(bill: Bill): Promise<void> {
   if (bill.data.mode !== 'saved' && (await ask({ text: '是否取消当前编辑操作?' }))) bill.declared.page.cancel(bill)
 }
 
+/** Back was pressed. */
+export async function mayLeave({ data, declared }: Bill): Promise<boolean> {
+  if (data.mayBeSaved) return ask({ text: '当前单据可能已保存。返回后请先在列表中查看，以免重复录入。确定返回吗？' })
+  return data.mode === 'saved' || declared.page.mayLeave()
+}
+
 /** 复制为新单: the copy is read first and takes the source's place in one step. */
 export async function copyAsNew(bill: Bill): Promise<void> {
   const { data, declared, parts, extras } = bill
   if (data.incomplete) return alert(data.incomplete)
-  loading('复制中...')
   try {
-    const copies = await Promise.all(parts.map((part) => part.copy(data.formKey)))
+    const copies = await whileLoading('复制中...', () => Promise.all(parts.map((part) => part.copy(data.formKey))))
     const { texts, parties } = data
     Object.assign(data, emptyData(declared), { texts, parties })
     for (const place of copies) place()
@@ -57,7 +63,5 @@ export async function copyAsNew(bill: Bill): Promise<void> {
   } catch (failure) {
     if (failure instanceof DataMissing) void alert(failure.message, { title: '异常提示' })
     else if (!isTold(failure)) void alert('复制失败，请检查网络后重试')
-  } finally {
-    hideLoading()
   }
 }

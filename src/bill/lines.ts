@@ -1,21 +1,28 @@
 import type { Component } from 'vue'
-import type { ChangeRow } from '@/api/comm'
+import type { ChangeRow, Row } from '@/api/comm'
 import type { PrintSource } from '@/printing/types'
 
 /** Change rows by the name of their set. */
 export type Changes = Partial<Record<string, ChangeRow[]>>
 
+/** Rows of the server by the name of their set. */
+export type Stored = Partial<Record<string, Row[]>>
+
 /** Records that belong to a bill beside its header: its lines, or those of a second pane. All here is reactive. */
 export interface BillPart {
   /** The table of each set that it writes, in the order sent. */
   readonly tables: Readonly<Record<string, string>>
+  /** The columns that show a change made on another phone, by set; a reply may lack some. */
+  readonly compared: Readonly<Record<string, readonly string[]>>
   /** Records that aren't deleted. */
   readonly count: number
   /** Draws them with all their buttons and the keypad; needs no properties. */
   readonly view: Component
 
   /** Shows those of a stored bill. Rejects when they didn't arrive whole; what has arrived is shown all the same. */
-  load(formKey: string): Promise<void>
+  load(formKey: string, header: Promise<unknown>): Promise<Stored>
+  /** The compared sets as the server has them now; touches nothing. */
+  read(formKey: string): Promise<Stored>
   /** Reads what a copy needs and touches nothing yet; the function it gives puts the copy in place. */
   copy(formKey: string): Promise<() => void>
   /** Forgets them: another bill begins. */
@@ -43,4 +50,7 @@ export interface BillLines extends BillPart {
 }
 
 /** What the server should have of a stored bill and didn't send; the text is for the user. */
-export class DataMissing extends Error {}
+export class DataMissing extends Error {
+  /** Opening the bill again won't help. */
+  forGood = false
+}

@@ -1,13 +1,15 @@
+import { markRaw } from 'vue'
 import { query, type Row } from '@/api/comm'
-import { alert, ask, hideLoading, loading } from '@/components/dialogs'
+import { alert, ask, loading } from '@/components/dialogs'
 import type { Approval } from '@/utils/approval'
 import { isTold } from '@/utils/request'
 import { quoted } from '@/utils/sql'
 import { refresh } from './bill'
 import { storedTotals, wrongTotals } from './header/totals'
 import { storedValues } from './header/values'
-import { DataMissing } from './lines'
+import { DataMissing, type Stored } from './lines'
 import type { Bill } from './types'
+import { noVersion, sameVersion, versionOf, type Version } from './versions'
 
 /** The header of a bill as the server has it now; undefined when it has none. */
 export async function readHeader({ declared: { load }, data }: Bill): Promise<Row | undefined> {
@@ -21,6 +23,27 @@ export const stateOf = ({ declared }: Bill, header: Row) => ({
   statusKey: String(header[declared.load.statusKey] ?? ''),
 })
 
+const valuesOf = ({ declared }: Bill, header: Row) => ({
+  ...storedValues(declared.header, header),
+  storedTotals: storedTotals(declared, header),
+})
+
+const storedVersion = (bill: Bill, header: Row, ofParts: Stored[]) =>
+  versionOf(bill, valuesOf(bill, header), Object.assign({}, ...ofParts) as Stored)
+
+/** What the server holds now. The header comes last, so that its approval is as fresh as can be. */
+export async function readStored(bill: Bill): Promise<{ header?: Row; version: Version }> {
+  const ofParts = await Promise.all(bill.parts.map((part) => part.read(bill.data.formKey)))
+  const header = await readHeader(bill)
+  return { header, version: header ? storedVersion(bill, header, ofParts) : noVersion }
+}
+
+/** Why a stored bill may be neither saved nor audited: it isn't what this phone has loaded or sent. */
+export function changedElsewhere({ data }: Bill, version: Version): string | undefined {
+  if (data.stored && version === noVersion) return '服务器上已没有当前单据，无法保存'
+  return data.versions.some((known) => sameVersion(known, version)) ? undefined : '当前单据已被其他人修改，请重新打开'
+}
+
 const underway = '单据正在加载，请稍候'
 const partly = '单据未完整加载，请重新打开'
 
@@ -28,15 +51,20 @@ const partly = '单据未完整加载，请重新打开'
 export async function loadBill(bill: Bill, formKey: string): Promise<void> {
   const { data, parts, declared } = bill
   Object.assign(data, { formKey, stored: true, mode: 'saved', begunHere: false, incomplete: underway })
-  loading('加载中...', false)
-  const results = await Promise.allSettled([loadHeader(bill), ...parts.map((part) => part.load(formKey))])
-  hideLoading()
+  const endWait = loading('加载中...', false)
+  const header = loadHeader(bill)
+  const ofParts = parts.map((part) => part.load(formKey, header))
+  const results = await Promise.allSettled([header, ...ofParts])
+  const failures = results.filter((result) => result.status === 'rejected').map(({ reason }) => reason as unknown)
+  const version = failures.length ? noVersion : storedVersion(bill, await header, await Promise.all(ofParts))
+  endWait()
   // 新建 was tapped meanwhile.
   if (data.formKey !== formKey) return
-  const failures = results.filter((result) => result.status === 'rejected').map(({ reason }) => reason as unknown)
-  data.incomplete = failures.length ? partly : ''
-  refresh(bill)
   const missing = failures.find((failure) => failure instanceof DataMissing)
+  data.incomplete = missing?.forGood ? missing.message : failures.length ? partly : ''
+  data.versions = markRaw([version])
+  data.mayBeSaved = false
+  refresh(bill)
   if (missing) return alert(missing.message, { title: '异常提示' })
   if (failures.some((failure) => !isTold(failure))) {
     const again = await ask({ text: '单据加载失败，请检查网络后重试', confirm: '重试' })
@@ -46,14 +74,13 @@ export async function loadBill(bill: Bill, formKey: string): Promise<void> {
   if (wrong.length) await declared.page.tellWrongTotals(wrong)
 }
 
-async function loadHeader(bill: Bill): Promise<void> {
-  const { data, declared, extras } = bill
+async function loadHeader(bill: Bill): Promise<Row> {
+  const { data, extras } = bill
   const { formKey } = data
   const row = await readHeader(bill)
-  if (data.formKey !== formKey) return
   if (!row) throw new DataMissing('未获取到主表数据')
-  Object.assign(data, storedValues(declared.header, row), stateOf(bill, row))
-  data.code = String(row.FCode ?? '')
-  data.storedTotals = storedTotals(declared, row)
+  if (data.formKey !== formKey) return row
+  Object.assign(data, valuesOf(bill, row), stateOf(bill, row), { code: String(row.FCode ?? '') })
   for (const extra of extras) extra.loaded?.(bill, row)
+  return row
 }

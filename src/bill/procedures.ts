@@ -1,5 +1,6 @@
 import { run, runUpdate } from '@/api/comm'
-import { alert, ask, hideLoading, loading, toast } from '@/components/dialogs'
+import { alert, ask, toast, whileLoading } from '@/components/dialogs'
+import { outcomeOf, type Outcome } from '@/saving/outcome'
 import { close, reloadBelow, top } from '@/screens/stack'
 import { globalData } from '@/store/login'
 import { checkPermi, right } from '@/utils/permission'
@@ -8,11 +9,34 @@ import { quoted } from '@/utils/sql'
 
 type Modules = number | readonly number[]
 
-/** One audit and one delete at a time in the whole app, however often the button is tapped. */
-const running = { audit: false, delete: false }
+/** How the server is asked about the bill. */
+interface Witness {
+  /** Before the run: why it must not be sent. */
+  obstacle?: () => Promise<string | undefined>
+  /** After a run without an answer. */
+  isDone: () => Promise<boolean>
+}
 
-/** How long a deleted bill stays on the screen, in milliseconds. */
-const closingDelay = 1200
+/** One at a time in the whole app, however often a button is tapped. */
+let running = false
+
+/** Runs a procedure of the server on a stored bill, and tells what became of it. True once it is done. */
+export async function runOnBill(action: string, write: () => Promise<unknown>, witness: Witness, mask?: number) {
+  if (running) return false
+  running = true
+  const outcome = await whileLoading<Outcome>(`${action}中`, async () => {
+    const obstacle = await witness.obstacle?.()
+    if (!obstacle) return outcomeOf(write, witness.isDone)
+    void alert(obstacle, { confirm: '好的' })
+    return 'refused'
+  }).catch((failure: unknown) => (isTold(failure) ? 'refused' : 'failed'))
+  running = false
+  if (outcome === 'done' || outcome === 'unknown') reloadBelow()
+  if (outcome === 'done') toast(`${action}成功`, 'success', mask)
+  else if (outcome === 'failed') toast(`${action}失败，请检查网络后重试`)
+  else if (outcome === 'unknown') void alert(`无法确认${action}是否成功，请在网络恢复后返回列表查看`)
+  return outcome === 'done'
+}
 
 const parameters = (formKey: string) => {
   const { FKey, FName } = globalData.userInfo
@@ -31,26 +55,17 @@ export async function useAuditBill(
   approveState: number,
   sqlStem: string,
   formKey: string,
+  witness: Witness,
 ): Promise<boolean> {
   const audited = approveState === 1
-  const action = audited ? '反审核' : '审核'
   if (!checkPermi(modules, audited ? right.unaudit : right.audit)) return refuse('暂无权限')
   if (!saved) return refuse('请先保存单据')
-  if (running.audit) return false
-  running.audit = true
-  loading(`${action}中`)
-  try {
-    await runUpdate(`${sqlStem}.Sql`, 'IPHONE_Bill', parameters(formKey))
-  } catch (failure) {
-    return isTold(failure) ? false : refuse(`${action}失败，请检查网络后重试`)
-  } finally {
-    running.audit = false
-    hideLoading()
-  }
-  reloadBelow()
-  toast(`${action}成功`, 'success')
-  return true
+  const write = () => runUpdate(`${sqlStem}.Sql`, 'IPHONE_Bill', parameters(formKey))
+  return runOnBill(audited ? '反审核' : '审核', write, witness)
 }
+
+/** How long a deleted bill stays on the screen, in milliseconds. */
+const closingDelay = 1200
 
 /** Deletes a bill after a question, and then closes its screen. */
 export async function useDeleteBill(
@@ -59,26 +74,15 @@ export async function useDeleteBill(
   approveState: number,
   sqlStem: string,
   formKey: string,
+  witness: Witness,
 ): Promise<void> {
   if (!checkPermi(modules, right.delete)) return void refuse('暂无权限')
   if (!saved) return void refuse('请先保存单据')
   if (approveState === 1) return alert('当前单据已审核，无法删除', { confirm: '好的' })
-  if (running.delete || !(await ask({ text: '是否删除此单据？', confirmColour: '#cf1322' }))) return
-  running.delete = true
+  if (running || !(await ask({ text: '是否删除此单据？', confirmColour: '#cf1322' }))) return
   const screen = top()
-  loading('删除中')
-  try {
-    await run(`${sqlStem}.Sql`, 'IPHONE_Bill', parameters(formKey))
-  } catch (failure) {
-    if (!isTold(failure)) toast('删除失败，请检查网络后重试')
-    return
-  } finally {
-    running.delete = false
-    hideLoading()
-  }
-  reloadBelow()
-  toast('删除成功', 'success', closingDelay)
-  setTimeout(() => close(screen), closingDelay)
+  const write = () => run(`${sqlStem}.Sql`, 'IPHONE_Bill', parameters(formKey))
+  if (await runOnBill('删除', write, witness, closingDelay)) setTimeout(() => close(screen), closingDelay)
 }
 
 function refuse(text: string): false {

@@ -7,6 +7,8 @@ export interface Records<Values> {
   /** Name and table of their change set. */
   set: string
   table: string
+  /** Columns of reply and record that show a change made on another phone. */
+  compared: readonly string[]
   read(formKey: string): Promise<Row[]>
   valuesOf(row: Row): Values
   /** Columns before `__type` and the key; a deleted record carries them too. */
@@ -40,6 +42,7 @@ export function recordList<Values extends object>(records: Records<Values>) {
 
   const part: Omit<BillPart, 'view'> = {
     tables: { [records.set]: records.table },
+    compared: { [records.set]: records.compared },
     get count() {
       return lines.value.filter(counts).length
     },
@@ -47,7 +50,9 @@ export function recordList<Values extends object>(records: Records<Values>) {
       shown = formKey
       const rows = await records.read(formKey)
       if (shown === formKey) all.value = rows.map(stored)
+      return { [records.set]: rows }
     },
+    read: async (formKey) => ({ [records.set]: await records.read(formKey) }),
     copy: () => Promise.resolve(() => (all.value = lines.value.map(fresh))),
     clear() {
       shown = ''

@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import type { VNode } from 'vue'
 import type { ChangeSet } from '@/api/comm'
-import { alert, ask } from '@/components/dialogs'
+import { alert, ask, toast } from '@/components/dialogs'
 import addAllot from '@/pages-bill/allot/add_allot'
 import addAllot2 from '@/pages-bill/allot/add_allot2'
 import addOrder from '@/pages-devovi/sale/add_customer_order_list'
@@ -9,11 +10,15 @@ import addInvoice from '@/pages-devovi/sale/add_invoice_list'
 import addInvoice2 from '@/pages-devovi/sale/add_invoice_list2'
 import { send } from '@/platform/http'
 import { openCompany } from '../../tests/company'
-import { createBill } from './bill'
+import { audit, cloudPrint, remove } from './actions'
+import { createBill, editable } from './bill'
 import type { EntryScreen } from './entryScreen'
-import type { GoodsLines } from './goods/types'
-import { beginNew, copyAsNew, modify } from './life'
+import { goodsOf } from './goods'
+import type { Editor } from './goods/editor'
+import { beginNew, copyAsNew, mayLeave, modify } from './life'
 import { loadBill } from './loading'
+import { printSource } from './printSource'
+import { customer } from './sales/customer'
 import { save } from './saving'
 import type { Bill } from './types'
 
@@ -23,8 +28,6 @@ vi.mock('@/components/dialogs', async (real) => ({
   alert: vi.fn(() => Promise.resolve()),
   ask: vi.fn(() => Promise.resolve(false)),
   toast: vi.fn(),
-  loading: vi.fn(),
-  hideLoading: vi.fn(),
 }))
 
 let company: Awaited<ReturnType<typeof openCompany>>
@@ -197,26 +200,181 @@ test('a later save updates what stands, and five taps are one', async () => {
   expect(last().at(-1)!.list[0]).toMatchObject({ FType: { newValue: '修改' }, FMsg: { newValue: '' } })
 })
 
-test.each(['lost', 'unanswered'] as const)(
-  'a save that stays %s can be repeated, and doubles nothing',
-  async (fate) => {
-    const bill = await copyOf(addInvoice)
-    const before = bill.lines.totals
-    company.fate = (_, body) => (JSON.stringify(body).includes('__updateTable') ? fate : 'answered')
-    expect(await save(bill)).toBe(false)
-    expect(vi.mocked(alert).mock.lastCall![1]).toMatchObject({ title: '保存失败' })
-    expect(bill.lines.totals).toEqual(before)
-    const { code } = bill.data
+type Fate = ReturnType<typeof company.fate>
 
-    company.fate = () => 'answered'
+/** What becomes of writes from now on, and of the queries behind the first of them. */
+function breakNetwork(ofWrites: Fate, ofQueries: Fate = 'answered'): void {
+  let written = false
+  company.fate = (route) => {
+    if (!route.includes('db_update') && !route.includes('db_exec')) return written ? ofQueries : 'answered'
+    written = true
+    return ofWrites
+  }
+}
+
+const mendNetwork = () => (company.fate = () => 'answered')
+const told = () => JSON.stringify([vi.mocked(alert).mock.calls, vi.mocked(toast).mock.calls])
+
+async function reopen(bill: Bill): Promise<Bill> {
+  const again = createBill(bill.kind, bill.declared)
+  await loadBill(again, bill.data.formKey)
+  return again
+}
+
+/** The lines as the user types into them. */
+const linesOf = ({ lines }: Bill) => ((lines.view as () => VNode)().props!.editor as Editor).lines.value
+
+test.each<[Fate, Fate, string]>([
+  ['lost', 'answered', '保存失败'],
+  ['blocked', 'answered', '保存失败'],
+  ['unanswered', 'answered', '保存成功'],
+  ['unanswered', 'lost', '保存结果未知'],
+  ['lost', 'lost', '保存结果未知'],
+])('a save that is %s, its check %s, says %s; repeated, it doubles nothing', async (write, check, text) => {
+  const bill = await copyOf(addInvoice)
+  const before = bill.lines.totals
+  breakNetwork(write, check)
+  expect(await save(bill)).toBe(text === '保存成功')
+  expect(told()).toContain(text)
+  expect(bill.lines.totals).toEqual(before)
+  await mayLeave(bill)
+  expect(JSON.stringify(vi.mocked(ask).mock.calls).includes('可能已保存')).toBe(text === '保存结果未知')
+  const { code } = bill.data
+
+  mendNetwork()
+  await modify(bill)
+  expect(await save(bill)).toBe(true)
+  expect(bill.data.code).toBe(code)
+  expect(await rowsOf(bill)).toBe(bill.lines.count)
+  expect((await reopen(bill)).lines.totals).toEqual(before)
+})
+
+test('a lost update that changes nothing which can be read back is not taken for done', async () => {
+  const bill = await openStored(addInvoice)
+  await modify(bill)
+  linesOf(bill)[0]!.values.saleType = '补单'
+  breakNetwork('lost')
+  expect(await save(bill)).toBe(false)
+})
+
+test.each<[string, Fate, Fate, string]>([
+  ['审核', 'unanswered', 'answered', '审核成功'],
+  ['审核', 'blocked', 'answered', '审核失败'],
+  ['审核', 'unanswered', 'lost', '无法确认审核'],
+  ['删除', 'unanswered', 'answered', '删除成功'],
+  ['删除', 'lost', 'answered', '删除失败'],
+])('%s that is %s, its check %s, says %s', async (action, write, check, text) => {
+  const bill = await openStored(addInvoice)
+  breakNetwork(write, check)
+  if (action === '删除') vi.mocked(ask).mockResolvedValueOnce(true)
+  await (action === '删除' ? remove : audit)(bill)
+  expect(told()).toContain(text)
+  expect(bill.data.approval).toBe(text === '审核成功' ? 1 : 0)
+})
+
+function moveQuantity(bill: Bill): void {
+  const { cells } = linesOf(bill)[0]!
+  const [from, to] = [cells.findIndex(Number), cells.findIndex((text) => !Number(text))]
+  ;[cells[from], cells[to]] = ['', cells[from]!]
+}
+
+test.each<[string, (bill: Bill) => unknown]>([
+  ['a quantity', (bill) => (linesOf(bill)[0]!.cells[0] = '77')],
+  ['the size of a quantity, with the same totals', moveQuantity],
+  ['the remark', (bill) => (bill.data.texts.remark = '急')],
+])('after another phone has changed %s, this one neither audits nor saves', async (_, change) => {
+  const mine = await copyOf(addInvoice)
+  linesOf(mine)[0]!.cells[1] = ''
+  await save(mine)
+  const theirs = await reopen(mine)
+  await modify(theirs)
+  change(theirs)
+  expect(await save(theirs)).toBe(true)
+
+  company.sent.length = 0
+  await audit(mine)
+  await modify(mine)
+  expect(await save(mine)).toBe(false)
+  expect(company.sent.filter(({ route }) => route.includes('db_update'))).toEqual([])
+  expect(vi.mocked(alert).mock.calls.map(([text]) => text)).toEqual(Array(2).fill('当前单据已被其他人修改，请重新打开'))
+})
+
+test.each(
+  [addInvoice, addInvoice2, addOrder, addOrder2, addAllot, addAllot2].map((screen, at) => [at, screen] as const),
+)('a phone’s own saves are no change by another (%i)', async (at, screen) => {
+  const bill = await copyOf(screen, 0, [sales, orders, transfers][at >> 1])
+  for (const price of ['10.1', '0.333']) {
+    await modify(bill)
+    linesOf(bill)[0]!.values.price = price
     expect(await save(bill)).toBe(true)
-    expect(bill.data.code).toBe(code)
-    expect(await rowsOf(bill)).toBe(bill.lines.count)
-    const reopened = createBill(bill.kind, bill.declared)
-    await loadBill(reopened, bill.data.formKey)
-    expect(reopened.lines.totals).toEqual(before)
-  },
-)
+  }
+  await audit(bill)
+  expect(told()).not.toContain('其他人')
+})
+
+test('nothing can be changed while a bill saves, and five taps on 云打印 are one job', async () => {
+  const bill = await copyOf(addInvoice)
+  const saving = save(bill)
+  expect(editable(bill)).toBe(false)
+  await saving
+  for (let tap = 0; tap < 5; tap++) await cloudPrint(bill)
+  expect(company.saves()).toHaveLength(2)
+})
+
+test('parts of a piece add up exactly, and amounts go as they are shown', async () => {
+  const bill = await copyOf(addInvoice)
+  for (const line of linesOf(bill)) line.cells.fill('').splice(0, 2, '1.1', '2.2')
+  bill.data.texts.otherMoney = '.5'
+  await save(bill)
+  const shown = { FTotalNum: (33 * bill.lines.count) / 10, FOtherMoney: bill.data.texts.otherMoney }
+  expect(last()[0]!.list[0]).toMatchObject({
+    FTotalNum: { newValue: String(shown.FTotalNum) },
+    FOtherMoney: { newValue: '0.5' },
+  })
+  expect(shown.FOtherMoney).toBe('0.5')
+  expect(printSource(await reopen(bill)).totalsAgree!()).toBe(true)
+})
+
+const update = (table: string, key: string, value: string, columns: Record<string, string>) =>
+  company.update({
+    __updateTable: table,
+    __keyFields: key,
+    list: [
+      {
+        __type: 'update',
+        [key]: { value },
+        ...Object.fromEntries(Object.entries(columns).map(([column, newValue]) => [column, { newValue }])),
+      },
+    ],
+  })
+
+test('an amount received without settlement rows is kept', async () => {
+  const stored = await openStored(addInvoice, 0, sales, 'FApproveState = 0 and FRecvMoney = 0')
+  await update('sto_Stock', 'FFormKey', stored.data.formKey, { FRecvMoney: '500' })
+  const bill = await reopen(stored)
+  await modify(bill)
+  await save(bill)
+  expect(last()[0]!.list[0]).toMatchObject({ FRecvMoney: { newValue: '500' } })
+})
+
+test('a bill with a size that its style has lost can only be looked at', async () => {
+  const stored = await openStored(addInvoice)
+  const { key } = linesOf(stored)[0]!.records.find(({ cell }) => cell.saved)!.cell
+  await update('sto_StockList', 'FKey', key, { FSizeKey: '{GONE}' })
+  const bill = await reopen(stored)
+  await modify(bill)
+  expect([bill.data.mode, bill.lines.count]).toEqual(['saved', stored.lines.count])
+  expect(vi.mocked(alert).mock.lastCall![0]).toContain('已不在货品资料中')
+})
+
+test('the former customer’s address goes with him, also when the new one’s is lost', async () => {
+  const bill = await copyOf(addInvoice)
+  Object.assign(bill.data.texts, { address: '旧址', contact: '旧人', phone: '1' })
+  company.fate = () => 'lost'
+  for (const extra of bill.extras) extra.chosen?.(bill, customer, { key: '{FORMER}', code: '', name: '' })
+  expect(bill.data.texts).toMatchObject({ address: '', contact: '', phone: '' })
+  await vi.waitFor(() => expect(told()).toContain('地址读取失败'))
+})
 
 test.each(['lines', 'settlement'] as const)(
   '%s taken off after a save without an answer go with the next',
@@ -224,13 +382,12 @@ test.each(['lines', 'settlement'] as const)(
     const bill = await copyOf(addInvoice, 0, sales, 'FRecvMoney > 0')
     const parts = { lines: bill.lines, settlement: bill.parts[1]! }
     const before = { lines: parts.lines.count, settlement: parts.settlement.count }
-    company.fate = (_, body) => (JSON.stringify(body).includes('__updateTable') ? 'unanswered' : 'answered')
+    breakNetwork('unanswered', 'lost')
     await save(bill)
-    company.fate = () => 'answered'
+    mendNetwork()
     parts[part].removeAll()
     expect(await save(bill)).toBe(true)
-    const reopened = createBill(bill.kind, bill.declared)
-    await loadBill(reopened, bill.data.formKey)
+    const reopened = await reopen(bill)
     const left = { lines: reopened.lines.count, settlement: reopened.parts[1]!.count }
     expect(left).toEqual({ ...before, [part]: 0 })
   },
@@ -239,7 +396,7 @@ test.each(['lines', 'settlement'] as const)(
 test('a save waits for prices on the way, and stops when they are lost', async () => {
   const bill = await copyOf(addInvoice)
   company.fate = (_, body) => (JSON.stringify(body).includes('WithPrice') ? 'lost' : 'answered')
-  void (bill.lines as GoodsLines).reprice()
+  void goodsOf(bill).reprice()
   expect(await save(bill)).toBe(false)
   expect(company.saves()).toHaveLength(0)
   expect(ask).toHaveBeenCalledWith(expect.objectContaining({ confirm: '重新读取' }))
@@ -266,8 +423,11 @@ test('a bill audited on another phone meanwhile is not saved', async () => {
   expect(bill.data.mode).toBe('editing')
 })
 
-test('a bill that arrived in part can be neither changed nor saved', async () => {
-  company.fate = (_, body) => (JSON.stringify(body).includes('DetailEdit') ? 'lost' : 'answered')
+test.each<[string, Fate]>([
+  ['DetailEdit', 'lost'],
+  ['AccountEdit', 'blocked'],
+])('a bill whose %s is %s can be neither changed nor saved', async (file, fate) => {
+  company.fate = (_, body) => (JSON.stringify(body).includes(file) ? fate : 'answered')
   const kind = addInvoice.kinds[0]
   const bill = createBill(kind, addInvoice.declare(kind))
   const [row] = await company.rows('CustomerSale_ListRep.sql', { $rep_kind$: '1003' })

@@ -1,50 +1,65 @@
+import { markRaw } from 'vue'
 import { upCommData } from '@/api/comm'
-import { alert, hideLoading, loading, toast } from '@/components/dialogs'
-import { tellFailedSave } from '@/saving/failure'
+import { alert, toast, whileLoading } from '@/components/dialogs'
 import { takeNumber } from '@/saving/number'
+import { outcomeOf, tellFailedSave, tellUnknownSave, type Outcome } from '@/saving/outcome'
 import { reloadBelow } from '@/screens/stack'
 import { refresh } from './bill'
 import { computedTotals } from './header/totals'
+import { finishAmounts } from './header/values'
 import type { Changes } from './lines'
-import { readHeader, stateOf } from './loading'
+import { changedElsewhere, readStored, stateOf } from './loading'
 import { saveRequest } from './saveRequest'
 import type { Bill } from './types'
+import { noVersion, sameVersion, versionAfter, type Version } from './versions'
 
-/** Bills whose last save got no answer, or not yet: the server may have done it or not. */
-const uncertain = new WeakSet<Bill>()
-const saving = new WeakSet<Bill>()
+/** How a save ends: with what became of its request, or before that with something to tell. */
+type Ending = Outcome | (() => unknown)
 
-/** True once the bill is stored. One save at a time, however often the button is tapped. */
+/** True once the bill is stored. One save at a time, and nothing can be changed meanwhile. */
 export async function save(bill: Bill): Promise<boolean> {
-  const { data, lines, parts, declared } = bill
-  if (data.mode === 'saved' || data.approval === 1 || saving.has(bill)) return false
+  const { data, lines, declared } = bill
+  if (data.mode === 'saved' || data.approval === 1 || data.saving) return false
   if (!lines.count && declared.page.ignoresEmpty) return false
-  saving.add(bill)
-  loading('保存中...')
-  try {
-    if (lines.ready && !(await lines.ready())) return false
-    const failed = data.incomplete || firstFailedCheck(bill)
-    if (failed) return await refuse(() => declared.page.tellFailedCheck(failed))
-    const obstacle = (await changedElsewhere(bill)) ?? (await numberRefused(bill))
-    if (obstacle) return await refuse(() => alert(obstacle, { confirm: '好的' }))
-    const changes = Object.assign({}, ...parts.map((part) => part.changes(data.formKey))) as Changes
-    const storedTotals = computedTotals(bill)
-    uncertain.add(bill)
-    await upCommData(saveRequest(bill, changes))
-    uncertain.delete(bill)
-    for (const part of parts) part.sent(changes)
-    Object.assign(data, { storedTotals, stored: true, mode: 'saved', locked: false })
-    reloadBelow()
+  data.saving = true
+  const ending = await whileLoading('保存中...', () => checkAndSend(bill)).catch(
+    (failure: unknown) => () => tellFailedSave(failure),
+  )
+  data.saving = false
+  if (ending === 'done' || ending === 'unknown') reloadBelow()
+  if (typeof ending === 'function') await ending()
+  else if (ending === 'failed') tellFailedSave('没有保存到服务器')
+  else if (ending === 'unknown') tellUnknownSave()
+  else if (ending === 'done') {
     toast('保存成功', 'success')
     refresh(bill)
-    return true
-  } catch (failure) {
-    tellFailedSave(failure)
-    return false
-  } finally {
-    saving.delete(bill)
-    hideLoading()
   }
+  return ending === 'done'
+}
+
+const refusal = (text: string) => () => alert(text, { confirm: '好的' })
+
+async function checkAndSend(bill: Bill): Promise<Ending> {
+  const { data, kind, lines, parts, declared } = bill
+  if (lines.ready && !(await lines.ready())) return 'refused'
+  const failed = data.incomplete || firstFailedCheck(bill)
+  if (failed) return () => declared.page.tellFailedCheck(failed)
+
+  const unanswered = data.versions.length > 1
+  const { header, version } = data.stored || unanswered ? await readStored(bill) : { version: noVersion }
+  const state = header && stateOf(bill, header)
+  const obstacle = state?.approval === 1 ? '当前单据已审核，无法保存' : changedElsewhere(bill, version)
+  if (obstacle) return refusal(obstacle)
+  if (state && unanswered) await Promise.all(parts.map((part) => part.recover(data.formKey)))
+  if (state) Object.assign(data, state, { stored: true })
+
+  // The number stays with the bill, also when the save then fails.
+  if (!data.code) {
+    const taken = await takeNumber(kind.codeRule)
+    if ('refusal' in taken) return refusal(taken.refusal)
+    data.code = taken.code
+  }
+  return send(bill, version)
 }
 
 function firstFailedCheck(bill: Bill): string | undefined {
@@ -55,30 +70,30 @@ function firstFailedCheck(bill: Bill): string | undefined {
   return bill.lines.check()
 }
 
-async function refuse(tell: () => Promise<unknown>): Promise<false> {
-  hideLoading()
-  await tell()
-  return false
-}
-
-/** The number stays with the bill, also when the save then fails. */
-async function numberRefused({ data, kind }: Bill): Promise<string | undefined> {
-  if (data.code) return undefined
-  const taken = await takeNumber(kind.codeRule)
-  if ('refusal' in taken) return taken.refusal
-  data.code = taken.code
-  return undefined
-}
-
-/** A stored bill may have been audited, reopened or deleted on another phone meanwhile. */
-async function changedElsewhere(bill: Bill): Promise<string | undefined> {
+async function send(bill: Bill, before: Version): Promise<Outcome> {
   const { data, parts } = bill
-  if (!data.stored && !uncertain.has(bill)) return undefined
-  const header = await readHeader(bill)
-  if (!header) return data.stored ? '服务器上已没有当前单据，无法保存' : undefined
-  const state = stateOf(bill, header)
-  if (state.approval === 1) return '当前单据已审核，无法保存'
-  if (uncertain.has(bill)) await Promise.all(parts.map((part) => part.recover(data.formKey)))
-  Object.assign(data, state, { stored: true })
-  return undefined
+  finishAmounts(bill)
+  const changes = Object.assign({}, ...parts.map((part) => part.changes(data.formKey))) as Changes
+  const storedTotals = computedTotals(bill)
+  const answer = upCommData(saveRequest(bill, changes))
+  const sent = versionAfter(bill, before, { ...data, storedTotals }, changes)
+  const outcome = await outcomeOf(
+    () => answer,
+    async () => {
+      const { version } = await readStored(bill)
+      if (!sameVersion(version, sent)) return data.versions.some((one) => sameVersion(one, version)) ? false : undefined
+      // What looks the same before and after can't tell whether the rest has arrived.
+      return sameVersion(before, sent) ? undefined : true
+    },
+  )
+  if (outcome === 'done') {
+    for (const part of parts) part.sent(changes)
+    Object.assign(data, { storedTotals, stored: true, mode: 'saved', locked: false, mayBeSaved: false })
+    data.versions = markRaw([sent])
+  } else if (outcome !== 'refused') {
+    // It may still be on its way.
+    data.versions = markRaw([...data.versions, sent])
+    data.mayBeSaved ||= outcome === 'unknown'
+  }
+  return outcome
 }

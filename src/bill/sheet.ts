@@ -3,6 +3,7 @@ import { alert } from '@/components/dialogs'
 import { chooseOne } from '@/components/sheets'
 import { choosePrinter } from '@/printing/print'
 import { open } from '@/screens/stack'
+import { checkPermi, right } from '@/utils/permission'
 import { whenSaved } from './actions'
 import { editDefaults, hasDefaults } from './header/defaults'
 import { copyAsNew } from './life'
@@ -28,7 +29,7 @@ function entriesOf(bill: Bill): SheetEntry[] {
     { label: '云打印设置', run: () => {} },
     { label: '打印机列表', run: choosePrinter },
     ...(hasDefaults(bill) ? [{ label: '默认值配置', run: () => editDefaults(bill) }] : []),
-    { label: '复制为新单', run: () => whenSaved(bill, copyAsNew) },
+    { label: '复制为新单', run: () => checkPermi(kind.modules, right.create, () => void whenSaved(bill, copyAsNew)) },
     { label: '单据附件', run: () => whenSaved(bill, openAttachments) },
   ]
 }

@@ -5,6 +5,7 @@ import type { Approval } from '@/utils/approval'
 import type { Column, Field, Named, PartyField, Total } from './header/types'
 import type { BillKind } from './kinds'
 import type { BillLines, BillPart, Changes } from './lines'
+import type { Version } from './versions'
 
 /** One open bill as the user sees and changes it. */
 export interface BillData {
@@ -22,6 +23,12 @@ export interface BillData {
   locked: boolean
   /** Why the stored bill may be neither changed nor printed: not all of it has arrived. */
   incomplete: string
+  /** A save runs: nothing can be changed. */
+  saving: boolean
+  /** What the server may hold if nobody else has changed it: as loaded or saved, then each save without an answer. */
+  versions: readonly Version[]
+  /** Nobody could tell what became of a save. */
+  mayBeSaved: boolean
   /** Begun on this screen, not opened from a list. */
   begunHere: boolean
   /** By field id, as typed or as stored. */
@@ -117,7 +124,7 @@ export interface Extra {
   begun?(bill: Bill, how: 'opened' | 'new' | 'copy'): void
   loaded?(bill: Bill, header: Row): void
   /** The user has chosen a party of the header. */
-  chosen?(bill: Bill, field: PartyField): void
+  chosen?(bill: Bill, field: PartyField, former: Named): void
   /** The bill was begun, loaded, saved, audited or copied: figures that the server computes are read again. */
   refresh?(bill: Bill): void
   /** Entries of the sheet "扩展" behind the audit. */

@@ -1,12 +1,26 @@
-import { expect, test } from 'vitest'
-import { hideLoading, loading, toast } from './dialogs'
+import { expect, test, vi } from 'vitest'
+import { topLayer } from '@/screens/layers'
+import { alert, ask, busyWith, loading, toast, whileLoading } from './dialogs'
 
-test('a message that took the place of the waiting overlay stays when the overlay is taken away', async () => {
-  loading('登录中...')
-  await new Promise((resolve) => setTimeout(resolve))
-  toast('服务器连接失败')
-  hideLoading()
-  await new Promise((resolve) => setTimeout(resolve, 400))
-  const shown = document.querySelector<HTMLElement>('.van-toast')!
-  expect([shown.textContent, shown.style.display]).toEqual(['服务器连接失败', ''])
+test('an overlay is ended by its owner only', async () => {
+  const end = loading('保存中...')
+  toast('客户地址读取失败')
+  await whileLoading('加载中', () => Promise.resolve())
+  expect(busyWith.value).toBe('保存中...')
+  end()
+  expect(busyWith.value).toBe('')
+})
+
+test('messages wait in turn, answer no question, and say one thing once', async () => {
+  const shows = (text: string) =>
+    vi.waitFor(() => expect(document.querySelector('.van-dialog__message')?.textContent).toBe(text))
+  const answer = ask({ text: '是否删除？' })
+  const read = Promise.all([alert('服务器异常'), alert('服务器异常')])
+  await shows('是否删除？')
+  document.querySelector<HTMLElement>('.van-dialog__confirm')!.click()
+  expect(await answer).toBe(true)
+  await shows('服务器异常')
+  topLayer()!()
+  await read
+  expect(topLayer()).toBeUndefined()
 })

@@ -1,54 +1,43 @@
-import { closeDialog, closeToast, showDialog, showToast, type DialogOptions } from 'vant'
+import { closeDialog, showDialog, showToast, type DialogOptions } from 'vant'
 import 'vant/es/dialog/style/index'
 import 'vant/es/toast/style/index'
-import { shallowRef } from 'vue'
+import { computed, shallowRef } from 'vue'
 import { addLayer } from '@/screens/layers'
-
-/** The wait that `loading` shows is up; a message takes its place. */
-let waiting = false
+import { catchLateTaps } from './lateTaps'
 
 /** A short message; the success icon says that something was done. A masking one keeps taps away so many ms. */
 export function toast(text: string, icon?: 'success', mask?: number): void {
-  waiting = false
   showToast({
     message: text,
     type: icon ?? 'text',
     wordBreak: 'break-word',
     forbidClick: mask !== undefined,
     duration: mask ?? (text.length > 12 ? 3000 : 2000),
-    position: dialogIsUp() ? 'top' : 'middle',
+    // It keeps clear of a message that waits to be read.
+    position: messages.length ? 'top' : 'middle',
   })
 }
 
-/** A toast keeps clear of a message that waits to be read. */
-const dialogIsUp = () =>
-  [...document.querySelectorAll<HTMLElement>('.van-dialog:not([class*="-leave-"])')].some(
-    ({ style }) => style.display !== 'none',
-  )
+/** What the user waits for; `WaitOverlay.vue` shows the newest. */
+export const waits = shallowRef<readonly { text: string; mask: boolean }[]>([])
 
 /** The masking overlay that is up; while one is, the back key waits. */
-export const busyWith = shallowRef('')
+export const busyWith = computed(() => waits.value.filter(({ mask }) => mask).at(-1)?.text ?? '')
 
-export function loading(text: string, mask = true): void {
-  busyWith.value = mask ? text : ''
-  waiting = true
-  showToast({ type: 'loading', message: text, forbidClick: mask, duration: 0, loadingType: 'spinner' })
-}
-
-/** Takes the overlay away; a toast that has taken its place stays. */
-export function hideLoading(): void {
-  if (waiting) closeToast()
-  waiting = false
-  busyWith.value = ''
+/** Shows the overlay until the function that it gives is called. Nothing else takes it away. */
+export function loading(text: string, mask = true): () => void {
+  const wait = { text, mask }
+  waits.value = [...waits.value, wait]
+  return () => void (waits.value = waits.value.filter((other) => other !== wait))
 }
 
 /** Shows the overlay while the work runs and takes it away whichever way that ends. */
 export async function whileLoading<T>(text: string, work: () => Promise<T>): Promise<T> {
-  loading(text)
+  const end = loading(text)
   try {
     return await work()
   } finally {
-    hideLoading()
+    end()
   }
 }
 
@@ -60,14 +49,17 @@ interface Question {
   confirmColour?: string
 }
 
-/** A message that waits to be read. */
+/** A message that waits to be read. Twenty requests that fail for one reason say it once. */
 export async function alert(text: string, { title = '提示', confirm = '确定' } = {}): Promise<void> {
-  await message({ title, message: text, confirmButtonText: confirm })
+  const same = messages.find(
+    ({ options }) => !options.showCancelButton && options.title === title && options.message === text,
+  )
+  await (same?.answer ?? inTurn({ title, message: text, confirmButtonText: confirm }))
 }
 
 /** True when the user confirms; closing or cancelling is a no. */
 export function ask({ title = '提示', text, confirm = '确定', cancel = '取消', confirmColour }: Question) {
-  return message({
+  return inTurn({
     title,
     message: text,
     showCancelButton: true,
@@ -77,18 +69,24 @@ export function ask({ title = '提示', text, confirm = '确定', cancel = '取�
   })
 }
 
-/** Takes the message that is up for a no; a new one stands in its place. */
-let dismiss = () => {}
+/** The message that is up, and those that wait behind it. */
+const messages: { options: DialogOptions; answer: Promise<boolean> }[] = []
+
+function inTurn(options: DialogOptions): Promise<boolean> {
+  const before = messages.at(-1)?.answer
+  const answer = (before ? before.then(() => show(options)) : show(options)).finally(() => messages.shift())
+  messages.push({ options, answer })
+  return answer
+}
 
 /** Back closes the message. A screen that closes under it, as a picker does when it answers, leaves it up. */
-function message(options: DialogOptions): Promise<boolean> {
-  dismiss()
+function show(options: DialogOptions): Promise<boolean> {
   return new Promise((resolve) => {
     const settle = (answer: boolean) => {
       removeLayer()
+      catchLateTaps()
       resolve(answer)
     }
-    dismiss = () => settle(false)
     const removeLayer = addLayer(() => {
       closeDialog()
       settle(false)

@@ -1,6 +1,7 @@
 import { h, render, type Component } from 'vue'
 import { addLayer } from '@/screens/layers'
 import { toast } from './dialogs'
+import { catchLateTaps } from './lateTaps'
 
 /** Milliseconds within which a second tap belongs to the first. */
 const doubleTap = 250
@@ -23,6 +24,7 @@ export async function openSheet<Answer>(load: () => Promise<{ default: Component
     place.addEventListener('click', keepsOpen(Date.now()), true)
     const close = (answer?: Answer) => {
       removeLayer()
+      catchLateTaps()
       resolve(answer)
       draw(false)
     }

@@ -1,3 +1,5 @@
+import Big from 'big.js'
+
 /**
  * The one rounding of the app: half up on the decimal digits of the number's text, the sign set aside, so
  * 1.005 gives 1.01 and -2.5 gives -3. A number written with an exponent comes back unchanged.
@@ -24,4 +26,11 @@ export function fprice(value: unknown, decimals = 2): number {
 export function toNumber(value: unknown): number {
   const number = Number(value)
   return Number.isFinite(number) ? number : 0
+}
+
+/** 1.1 and 2.2 make 3.3. */
+export function exactSum(values: readonly unknown[]): number {
+  const numbers = values.map(toNumber)
+  if (numbers.every(Number.isInteger)) return numbers.reduce((sum, number) => sum + number, 0)
+  return numbers.reduce((sum, number) => sum.plus(number), Big(0)).toNumber()
 }

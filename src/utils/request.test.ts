@@ -4,7 +4,7 @@ import { send } from '@/platform/http'
 import { onSessionEnd, post } from './request'
 
 vi.mock('@/platform/http', () => ({ send: vi.fn() }))
-vi.mock('@/components/dialogs', () => ({ alert: vi.fn(() => Promise.resolve()), hideLoading: vi.fn() }))
+vi.mock('@/components/dialogs', () => ({ alert: vi.fn(() => Promise.resolve()) }))
 
 const answer = (status: number, data: unknown) => vi.mocked(send).mockResolvedValue({ status, data })
 const outcome = () =>
@@ -39,7 +39,6 @@ test.each([
   expect(await outcome()).toEqual(expected)
   if (told === undefined) expect(dialogs.alert).not.toHaveBeenCalled()
   else expect(vi.mocked(dialogs.alert).mock.calls[0]![0]).toBe(told)
-  expect(vi.mocked(dialogs.hideLoading).mock.calls.length > 0).toBe(expected !== 'done')
 })
 
 test('a lost login ends the session', async () => {

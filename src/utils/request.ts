@@ -1,4 +1,4 @@
-import { alert, hideLoading } from '@/components/dialogs'
+import { alert } from '@/components/dialogs'
 import { send, type HttpReply } from '@/platform/http'
 import { logReply, logRequest } from './requestLog'
 
@@ -32,7 +32,6 @@ export async function post(url: string, data: Body = {}, form = false, timeout?:
     })
   } catch (failure) {
     console.error(url.split('?')[0], failure)
-    hideLoading()
     throw '请求失败'
   }
   logReply(url, data, reply)
@@ -42,7 +41,6 @@ export async function post(url: string, data: Body = {}, form = false, timeout?:
 function judge({ status, data }: HttpReply): Body {
   const body = typeof data === 'object' && data !== null ? (data as Body) : undefined
   if (status === 200 && body && !body.__result) return body
-  hideLoading()
   if (data === undefined || (status === 200 && !body)) throw '请求失败'
   switch (status) {
     case 200:

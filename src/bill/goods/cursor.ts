@@ -1,8 +1,9 @@
 import { shallowRef } from 'vue'
-import { cellText, press, quantityText, type Key } from '../keypad/typing'
+import { finished, signedText, quantityText } from '@/utils/typedNumbers'
+import { press, type Key } from '../keypad/keys'
 import { cellAt, type Line } from './line'
 import { fieldLabel, priceFields, type LineSpec, type PriceField } from './lineSpec'
-import { zeroEmptyPrices, typePrice } from './typedPrices'
+import { finishPrices, typePrice } from './typedPrices'
 
 /** A cell of a grid, or a field of a line. */
 export type Place = number | PriceField | 'quantity'
@@ -19,7 +20,7 @@ export function useCursor(spec: LineSpec) {
   let follower: Line | undefined
 
   function aim(line: Line, place: Place): void {
-    complete(target.value?.line)
+    finish()
     renewed = undefined
     if (line !== follower) follower = undefined
     const text = textAt(line, place)
@@ -29,9 +30,12 @@ export function useCursor(spec: LineSpec) {
     target.value = { line, place }
   }
 
-  function complete(line: Line | undefined): void {
-    if (!line) return
-    zeroEmptyPrices(line)
+  /** The place that is left shows its number as it will be saved. */
+  function finish(): void {
+    if (!target.value) return
+    const { line, place } = target.value
+    set(line, place, finished(textAt(line, place)))
+    finishPrices(line)
     if (spec.edition === 'rows') line.values.quantity ||= '0'
   }
 
@@ -50,7 +54,7 @@ export function useCursor(spec: LineSpec) {
   }
 
   function type(line: Line, place: Place, text: string, keypad = false): void {
-    if (typeof place === 'number') line.cells[place] = keypad ? cellText(text) : quantityText(text)
+    if (typeof place === 'number') line.cells[place] = keypad ? signedText(text) : quantityText(text)
     else if (place === 'quantity') {
       counted.add(line)
       line.values.quantity = quantityText(text)
@@ -84,7 +88,7 @@ export function useCursor(spec: LineSpec) {
   }
 
   function leave(): void {
-    complete(target.value?.line)
+    finish()
     target.value = undefined
     follower = undefined
   }

@@ -5,9 +5,9 @@ import { askText } from '@/components/sheets'
 import { live, stillNeeded } from '@/saving/records'
 import { useSystemSetting } from '@/store/systemSetting'
 import { toNumber } from '@/utils/numbers'
+import { finished, signedText } from '@/utils/typedNumbers'
 import { choices } from '../choices'
 import { namedOf } from '../header/values'
-import { cellText } from '../keypad/typing'
 import { useCursor } from './cursor'
 import { moneyOf, newLine, noOrder, quantityOf, readStyle, styleOf, type Line } from './line'
 import type { LineSpec } from './lineSpec'
@@ -27,13 +27,13 @@ export function useEditor(spec: LineSpec, host: LineHost, lines: ShallowRef<Line
   /** Kept for each line: a key typed counts that line again and no other. */
   const sums = new WeakMap<Line, ComputedRef<Line['stored']>>()
 
-  function sumsOf(line: Line): Line['stored'] {
-    if (host.saved) return line.stored
+  function counted(line: Line): Line['stored'] {
     const known = sums.get(line) ?? computed(() => ({ quantity: quantityOf(spec, line), money: moneyOf(spec, line) }))
     sums.set(line, known)
     return known.value
   }
 
+  const sumsOf = (line: Line) => (host.saved ? line.stored : counted(line))
   const quantity = (line: Line) => sumsOf(line).quantity
   const money = (line: Line) => sumsOf(line).money
 
@@ -155,7 +155,7 @@ export function useEditor(spec: LineSpec, host: LineHost, lines: ShallowRef<Line
     if (host.readOnly || busy.value) return
     cursor.leave()
     const text = await askText({ title: '请输入批量值', placeholder: '0', number: true })
-    if (text !== undefined) line.cells.fill(cellText(text))
+    if (text !== undefined) line.cells.fill(finished(signedText(text)))
   }
 
   /** After a choice of style or order. */
@@ -176,7 +176,7 @@ export function useEditor(spec: LineSpec, host: LineHost, lines: ShallowRef<Line
     if (!spec.details?.includes('saleType')) return
     const { style } = line
     const name = await quietly(host.saleType?.(style.key))
-    if (name && line.style === style) line.values.saleType = name
+    if (name && line.style === style && !host.readOnly) line.values.saleType = name
   }
 
   const write = (line: Line, values: Partial<Line['values']>) => void Object.assign(line.values, values)
@@ -191,7 +191,7 @@ export function useEditor(spec: LineSpec, host: LineHost, lines: ShallowRef<Line
   const allFolded = () => live(lines.value).every((line) => line.folded)
 
   return {
-    ...{ spec, host, lines, cursor, busy, newest, quantity, money, summary },
+    ...{ spec, host, lines, cursor, busy, newest, counted, quantity, money, summary },
     ...{ add, importLine, replace, chooseOrder, remove, drop, fillAll, write, fold, foldAll, allFolded },
     ...{ askPrices, priced, askStock, bringUp },
     startsFolded: () => Boolean(spec.fold) && settings.isBillDetailsFold,

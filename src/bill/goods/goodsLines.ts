@@ -1,20 +1,19 @@
 import { computed, h, markRaw, shallowRef } from 'vue'
-import type { Row } from '@/api/comm'
 import type { PrintSettings, PrintStyle } from '@/printing/types'
 import { write } from '@/saving/changeSets'
 import { live } from '@/saving/records'
-import { toNumber } from '@/utils/numbers'
+import { exactSum, toNumber } from '@/utils/numbers'
 import type { PartyField } from '../header/types'
-import { DataMissing, type Changes } from '../lines'
+import type { Changes, Stored } from '../lines'
 import { changeSets, takeBack } from './changes'
 import { useEditor } from './editor'
 import GoodsView from './GoodsView.vue'
 import { inTurns } from './inTurns'
-import { quantityOf, readStyle, styleOf, type Line } from './line'
+import { quantityOf, type Line } from './line'
 import type { LineSpec } from './lineSpec'
 import { printRows, printStyles, sorted, type PrintWay } from './print'
+import { comparedOf, readAgain, readLines } from './reading'
 import { recover } from './recovery'
-import { storedGrid, storedRow } from './stored'
 import type { GoodsLines, LineHost } from './types'
 
 /** How the lines leave the phone. */
@@ -33,45 +32,37 @@ export function goodsLines(spec: LineSpec, host: LineHost, saved: Saved): GoodsL
   const editor = useEditor(spec, host, lines)
   const totals = computed(() => {
     const shown = live(lines.value)
-    return {
-      quantity: shown.reduce((total, line) => total + editor.quantity(line), 0),
-      money: shown.reduce((total, line) => total + editor.money(line), 0),
-    }
+    // The quantity is that of the cells, also where a stored style line says another.
+    const quantities = shown.map((line) => editor.counted(line).quantity)
+    return { quantity: exactSum(quantities), money: exactSum(shown.map(editor.money)) }
   })
   let newest = 0
 
-  async function load(formKey: string): Promise<void> {
+  async function load(formKey: string, header: Promise<unknown>): Promise<Stored> {
     const own = ++newest
-    const { found, failure } = await read(formKey, 'load')
-    if (own !== newest) return
-    show(found)
-    if (failure) throw failure
+    const stored = readLines(spec, host, formKey, 'load', (arrived) => own === newest && show(arrived))
+    // The stock is that of the header's warehouse, and can wait until the lines stand.
+    void Promise.allSettled([stored, header]).then(() => own === newest && askStock())
+    return stored
   }
 
   async function copy(formKey: string): Promise<() => void> {
-    const { found, failure } = await read(formKey, 'copy')
-    if (failure) throw failure
+    let copied: Line[] = []
+    await readLines(spec, host, formKey, 'copy', (arrived) => (copied = arrived))
     return () => {
       newest++
-      show(found)
-    }
-  }
-
-  async function read(formKey: string, why: 'load' | 'copy') {
-    const rows = await host.lines(formKey, why)
-    const read = await inTurns(rows, (row) => readLine(spec, host, formKey, row, why === 'copy'))
-    return {
-      found: read.flatMap((one) => (one.status === 'fulfilled' ? [one.value] : [])),
-      failure: read.find((one) => one.status === 'rejected')?.reason as unknown,
+      show(copied)
+      askStock()
     }
   }
 
   function show(found: Line[]): void {
     editor.cursor.leave()
-    for (const line of found) line.folded = editor.startsFolded()
+    for (const line of found) if (!lines.value.includes(line)) line.folded = editor.startsFolded()
     lines.value = found
-    void inTurns(found, editor.askStock)
   }
+
+  const askStock = () => void inTurns(lines.value, editor.askStock)
 
   function changes(formKey: string): Changes {
     const sets = changeSets(spec, lines.value, formKey, host.header)
@@ -92,7 +83,9 @@ export function goodsLines(spec: LineSpec, host: LineHost, saved: Saved): GoodsL
 
   return {
     tables: saved.tables,
+    compared: comparedOf(spec),
     load,
+    read: (formKey) => readAgain(spec, host, formKey, lines.value),
     copy,
     clear: () => {
       newest++
@@ -108,7 +101,10 @@ export function goodsLines(spec: LineSpec, host: LineHost, saved: Saved): GoodsL
     get styles() {
       return live(lines.value).map(editor.summary)
     },
-    ready: editor.priced,
+    ready() {
+      editor.cursor.leave()
+      return editor.priced()
+    },
     check() {
       const shown = live(lines.value)
       const empty = shown.find((line) => !hasQuantity(spec, line))
@@ -137,22 +133,4 @@ export function goodsLines(spec: LineSpec, host: LineHost, saved: Saved): GoodsL
 function hasQuantity(spec: LineSpec, line: Line): boolean {
   if (spec.quantityRule !== 'filled') return quantityOf(spec, line) !== 0
   return line.cells.some((text, at) => toNumber(text) !== 0 || line.records[at]?.cell.saved)
-}
-
-async function readLine(spec: LineSpec, host: LineHost, formKey: string, row: Row, copying: boolean): Promise<Line> {
-  const styleRow = await host.style(String(row.FMaterialKey))
-  if (spec.edition === 'rows') {
-    // A style that was taken out of the catalogue stays what the line says.
-    const known = styleRow ?? { FKey: row.FMaterialKey, FCode: row.FMaterialCode, FName: row.FMaterialName }
-    return storedRow(spec, styleOf(known), row, copying)
-  }
-  const style = styleRow && readStyle(styleRow)
-  const [cells = [], sizes = []] = await Promise.all([
-    host.cells?.(formKey, String(row.FKey)),
-    host.sizes?.(formKey, String(row.FKey)),
-  ])
-  const emptied = !cells.length && !toNumber(row.FNum)
-  if (!style || (!cells.length && !emptied)) throw new DataMissing('未获取到明细数据')
-  if (!sizes.length && !emptied) throw new DataMissing('未获取到明细2数据')
-  return storedGrid(spec, style, row, { cells, sizes }, copying)
 }

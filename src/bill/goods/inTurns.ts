@@ -8,3 +8,7 @@ export async function inTurns<One, Answer>(all: readonly One[], ask: (one: One) 
   await Promise.all(Array.from({ length: 6 }, work))
   return answers
 }
+
+export function throwFirstFailure(answers: readonly PromiseSettledResult<unknown>[]): void {
+  for (const answer of answers) if (answer.status === 'rejected') throw answer.reason
+}

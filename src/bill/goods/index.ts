@@ -75,9 +75,8 @@ function hostOf(goods: Goods, bill: Bill): LineHost {
       return data.mode === 'saved'
     },
 
-    async lines(formKey) {
-      if (goods.mend) await run(goods.mend, 'IPAD_COMM', { $rep_key$: quoted(formKey) }).catch(() => {})
-      if (grid) await checkFields(formKey)
+    async lines(formKey, why) {
+      if (why === 'load') await Promise.all([goods.mend && mendKeys(goods.mend, formKey), grid && checkFields(formKey)])
       const rows = await read(goods.lines, { $rep_key$: quoted(formKey) })
       return goods.reversed ? rows.reverse() : rows
     },
@@ -111,12 +110,14 @@ function hostOf(goods: Goods, bill: Bill): LineHost {
       const [row] = await read(goods.price, keys)
       return row?.FPrice as string | number | undefined
     },
-    stock: (styleKey) =>
-      query('GetFMaterialStorageDetialNum.Sql', 'IPHONE_Comm', {
-        $rep_StorageKey$: quoted(keyOf(goods.stockIn)),
-        $rep_MaterialKey$: quoted(styleKey),
-      }),
-    colours: readColours,
+    stock(styleKey) {
+      const store = keyOf(goods.stockIn)
+      // Without a key the server adds up all warehouses.
+      if (goods.stockIn && !store) return undefined
+      const keys = { $rep_StorageKey$: quoted(store), $rep_MaterialKey$: quoted(styleKey) }
+      return query('GetFMaterialStorageDetialNum.Sql', 'IPHONE_Comm', keys)
+    },
+    colours: grid ? undefined : readColours,
     header: keyOf,
   }
 
@@ -126,6 +127,9 @@ function hostOf(goods: Goods, bill: Bill): LineHost {
       read(file, { $rep_key$: quoted(formKey), $rep_MasterKey$: quoted(lineKey) })
   }
 }
+
+const mendKeys = (file: string, formKey: string) =>
+  run(file, 'IPAD_COMM', { $rep_key$: quoted(formKey) }).catch(() => {})
 
 /** The server brings old bills to the present columns before their lines are read. */
 const checkFields = (formKey: string) =>

@@ -3,7 +3,7 @@ import { reactive, markRaw } from 'vue'
 import { getUUID, type Row } from '@/api/comm'
 import type { Deletable, StoredKey } from '@/saving/records'
 import { systemParam } from '@/store/common'
-import { toFixed, toNumber } from '@/utils/numbers'
+import { exactSum, toFixed, toNumber } from '@/utils/numbers'
 import type { Named } from '../header/types'
 import { namedOf } from '../header/values'
 import type { LineSpec } from './lineSpec'
@@ -85,10 +85,8 @@ export const cellAt = (style: Style, colour: number, size: number) => colour * s
 export const coloursCells = ({ style, cells }: Line, colour: number) =>
   cells.slice(cellAt(style, colour, 0), cellAt(style, colour + 1, 0))
 
-export const sum = (texts: readonly unknown[]) => texts.reduce<number>((total, text) => total + toNumber(text), 0)
-
 export const quantityOf = (spec: LineSpec, line: Line): number =>
-  spec.edition === 'grid' ? sum(line.cells) : toNumber(line.values.quantity)
+  spec.edition === 'grid' ? exactSum(line.cells) : toNumber(line.values.quantity)
 
 export const moneyOf = (spec: LineSpec, line: Line): number =>
   spec.prices === 'none' ? 0 : rounded(product(quantityOf(spec, line), line.values.price), 10003)

@@ -1,8 +1,8 @@
 import type { PrintRow, PrintSettings, PrintStyle } from '@/printing/types'
 import { live } from '@/saving/records'
-import { toNumber } from '@/utils/numbers'
+import { exactSum, toNumber } from '@/utils/numbers'
 import type { Named } from '../header/types'
-import { cellAt, coloursCells, product, quantityOf, sum, type Line } from './line'
+import { cellAt, coloursCells, product, quantityOf, type Line } from './line'
 import type { LineSpec } from './lineSpec'
 
 type ColourMode = NonNullable<PrintSettings['colorMode']>
@@ -34,7 +34,7 @@ export const printStyles = (spec: LineSpec, lines: readonly Line[], { mode }: Pr
   live(lines).map((line) => ({
     sizes: line.style.sizes.map(({ name, code }) => ({ name, code })),
     rows: line.style.colours.flatMap((colour, c) => {
-      const quantity = sum(coloursCells(line, c))
+      const quantity = exactSum(coloursCells(line, c))
       if (!quantity) return []
       const money = product(quantity, line.values.price)
       const row = cells(spec, line, { quantity, money, colour: shortened(spec, colour, mode) })

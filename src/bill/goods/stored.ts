@@ -1,5 +1,5 @@
 import type { Row } from '@/api/comm'
-import { toNumber } from '@/utils/numbers'
+import { exactSum, toNumber } from '@/utils/numbers'
 import { cellAt, newLine, noOrder, read, type Line } from './line'
 import { sourceOf, type Columns, type LineSpec } from './lineSpec'
 import type { LineField, OrderLink, Style } from './types'
@@ -45,7 +45,7 @@ export function fillCells(line: Line, rows: readonly Row[]): void {
 
 /** The stock figure of each cell, or that of the whole style. */
 export function stockOf(spec: LineSpec, style: Style, rows: readonly Row[]): number[] {
-  if (spec.edition === 'rows') return [rows.reduce((total, row) => total + toNumber(row.FNum), 0)]
+  if (spec.edition === 'rows') return [exactSum(rows.map(({ FNum }) => FNum))]
   const stock: number[] = []
   eachCell(style, (at, place) => (stock[at] = toNumber(rows.find(place)?.FNum)))
   return stock

@@ -1,6 +1,6 @@
 import { systemParam } from '@/store/common'
 import { toNumber } from '@/utils/numbers'
-import { priceText, withinDecimals } from '../keypad/typing'
+import { finished, priceText, withinDecimals } from '@/utils/typedNumbers'
 import { exact, rounded, type Line } from './line'
 import type { LineSpec, PriceField } from './lineSpec'
 
@@ -33,7 +33,7 @@ export function typePrice(spec: LineSpec, { values }: Line, field: PriceField, t
   return follows
 }
 
-/** Prices left empty count as 0, and say so. */
-export function zeroEmptyPrices({ values }: Line): void {
-  for (const field of ['listPrice', 'price', 'discount'] as const) values[field] ||= '0'
+/** Prices left empty or without a digit count as 0, and say so. */
+export function finishPrices({ values }: Line): void {
+  for (const field of ['listPrice', 'price', 'discount'] as const) values[field] = finished(values[field] ?? '') || '0'
 }

@@ -56,6 +56,9 @@ export type LineField =
   | 'process'
   | 'grade'
 
+/** check: to see what the server holds now. */
+export type Reading = 'load' | 'copy' | 'check'
+
 /** What the server or another screen does for the lines. Every answer may come late, never or as a failure. */
 export interface LineHost {
   /** Nothing may be typed or picked. Read whenever the lines are drawn. */
@@ -64,7 +67,7 @@ export interface LineHost {
   readonly saved: boolean
 
   /** Rows of a stored bill in the order to show: style lines of a grid bill, else its lines. */
-  lines(formKey: string, why: 'load' | 'copy'): Promise<Row[]>
+  lines(formKey: string, why: Reading): Promise<Row[]>
   /** Cells and size cells of one style line; grid bills only. */
   cells?(formKey: string, lineKey: string): Promise<Row[]>
   sizes?(formKey: string, lineKey: string): Promise<Row[]>
@@ -85,7 +88,7 @@ export interface LineHost {
 
   price?(line: LineSummary): Promise<string | number | undefined>
   /** Rows with FColorKey, FSizeKey and FNum. */
-  stock?(styleKey: string): Promise<Row[]>
+  stock?(styleKey: string): Promise<Row[]> | undefined
   saleType?(styleKey: string): Promise<string | undefined>
   /** Loaded once for each bill screen. */
   colours?(): Promise<Row[]>

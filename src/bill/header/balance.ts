@@ -22,6 +22,8 @@ const colour = (money: number) => (money < 0 ? '#409eff' : money > 0 ? '#dc1a1a'
 export interface Asked {
   /** The kind under which it is asked, where that isn't the bill's own. */
   kind?: string
+  /** Whether the bill is stored goes as a number, not as a text. */
+  numeric?: true
 }
 
 /**
@@ -44,7 +46,7 @@ export function balance(partner: PartyField, asked: Asked = {}) {
       $rep_OrganKey$: quoted(key),
       $rep_BillKind$: asked.kind ?? kind.kind,
       $rep_FormKey$: quoted(data.formKey),
-      $rep_EditState$: data.stored ? 1 : 0,
+      $rep_EditState$: (asked.numeric ? Number : String)(data.stored ? 1 : 0),
     }).catch(() => undefined)
     if (!rows || own !== state.newest) return
     const [row] = rows

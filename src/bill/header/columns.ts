@@ -1,3 +1,4 @@
+import Big from 'big.js'
 import { getNowTime, type ChangeRow } from '@/api/comm'
 import { write } from '@/saving/changeSets'
 import { changeTypeOf, keyHolder } from '@/saving/records'
@@ -38,7 +39,6 @@ function valueOf(bill: Bill, held: Held): string | null {
   if (held.as === 'party') return partyOf(bill, held).key
   if (held.as === 'total') return String(computedTotal(bill, held))
   const text = textOf(bill, held)
-  if ('asNumber' in held && held.asNumber) return String(toNumber(text))
-  // A minus alone is no number yet.
-  return held.as === 'decimal' && !toNumber(text) ? '0' : text
+  if (held.as !== 'amount') return text
+  return text && !held.asNumber ? text : Big(toNumber(text)).toFixed()
 }

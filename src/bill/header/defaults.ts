@@ -34,7 +34,7 @@ async function loadDefaults(bill: Bill): Promise<Record<string, Named>> {
 export async function applyDefaults(bill: Bill): Promise<void> {
   const { formKey } = bill.data
   const defaults: Record<string, Named> = hasDefaults(bill) ? await loadDefaults(bill).catch(() => ({})) : {}
-  if (bill.data.formKey !== formKey || bill.data.stored) return
+  if (bill.data.formKey !== formKey || bill.data.stored || bill.data.saving) return
   for (const [id, party] of Object.entries(defaults)) if (!bill.data.parties[id]?.key) bill.data.parties[id] = party
   refresh(bill)
 }

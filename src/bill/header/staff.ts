@@ -1,5 +1,6 @@
 import { loadStaff } from '@/api/records'
 import { globalData } from '@/store/login'
+import { typable } from '../bill'
 import { choices } from '../choices'
 import { perBill } from '../perBill'
 import type { Bill } from '../types'
@@ -29,7 +30,7 @@ async function presetHandler(bill: Bill): Promise<void> {
   if (!key || !name) return
   const { ready, items } = staffOf(bill)
   await ready()
-  if (items.value.some((one) => one.key === key) && !partyOf(bill, handler).key) {
+  if (typable(bill) && items.value.some((one) => one.key === key) && !partyOf(bill, handler).key) {
     bill.data.parties[handler.id] = { key, name, code: '' }
   }
 }

@@ -1,6 +1,6 @@
 import type { Row } from '@/api/comm'
 import { systemParam } from '@/store/common'
-import { toFixed, toNumber } from '@/utils/numbers'
+import { exactSum, toFixed } from '@/utils/numbers'
 import type { Bill, BillDeclaration } from '../types'
 import type { Total } from './types'
 import { textOf } from './values'
@@ -29,7 +29,7 @@ export function computedTotal(bill: Bill, total: Total): number {
   if (!bill.declared.totals.includes(total)) throw new Error(`The bill doesn't declare this total "${id}"`)
   const ofLines = bill.lines.totals[id]
   if (ofLines === undefined) throw new Error(`The lines have no total "${id}"`)
-  const sum = ofLines + plus.reduce((added, field) => added + toNumber(textOf(bill, field)), 0)
+  const sum = exactSum([ofLines, ...plus.map((field) => textOf(bill, field))])
   return decimals ? toFixed(sum, decimals()) : sum
 }
 

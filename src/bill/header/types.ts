@@ -41,10 +41,14 @@ export interface PartyField extends FieldBase {
 }
 
 export interface TextField extends FieldBase {
-  as: 'text' | 'decimal'
+  as: 'text' | 'amount'
   from?: string
+  /** An amount that goes as its number, 12.5 for 12.50. */
   asNumber?: true
-  keys?: 'tel'
+  /** The phone's keyboard, where it isn't that of texts or of decimals. */
+  keys?: 'tel' | 'decimal' | 'text'
+  /** Keeps its value on 新建. */
+  kept?: boolean
   /** What is wrong with the text while it is typed. */
   typing?: (text: string) => string | undefined
   /** Opens a list that fills it. */

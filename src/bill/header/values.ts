@@ -1,4 +1,5 @@
 import type { Row } from '@/api/comm'
+import { finished } from '@/utils/typedNumbers'
 import type { Bill, BillData } from '../types'
 import type { DateField, Field, Named, PartyField, TextField } from './types'
 
@@ -23,20 +24,20 @@ export const textOf = ({ data }: Bill, field: TextField | DateField) =>
 
 export const labelOf = (field: Field, bill: Bill) => (typeof field.label === 'string' ? field.label : field.label(bill))
 
-type Values = Pick<BillData, 'date' | 'texts' | 'parties'>
+export type HeaderValues = Pick<BillData, 'date' | 'texts' | 'parties'>
 
-export function emptyValues(header: readonly Field[], now: string): Values {
-  const values: Values = { date: now, texts: {}, parties: {} }
+export function emptyValues(header: readonly Field[], now: string): HeaderValues {
+  const values: HeaderValues = { date: now, texts: {}, parties: {} }
   for (const field of header) {
     if (field.as === 'party') values.parties[field.id] = nobody()
     else if (field.as === 'date') values.texts[field.id] = now
-    else if (field.as === 'text' || field.as === 'decimal') values.texts[field.id] = ''
+    else if (field.as === 'text' || field.as === 'amount') values.texts[field.id] = ''
   }
   return values
 }
 
 /** The fields as the header of a stored bill has them. */
-export function storedValues(header: readonly Field[], row: Row): Values {
+export function storedValues(header: readonly Field[], row: Row): HeaderValues {
   const values = emptyValues(header, '')
   const text = (column: string | undefined) => (column ? String(row[column] ?? '') : '')
   for (const field of header) {
@@ -46,11 +47,20 @@ export function storedValues(header: readonly Field[], row: Row): Values {
     } else if (field.as === 'date') {
       if (field.free) values.texts[field.id] = dateOf(text(field.from)) || null
       else values.date = dateOf(text(field.from))
+    } else if (field.as === 'amount') {
+      values.texts[field.id] = text(field.from) || '0'
     } else if ('from' in field && field.from) {
       values.texts[field.id] = row[field.from] === null ? null : text(field.from)
     }
   }
   return values
+}
+
+/** Amounts stay on the screen as they are saved. */
+export function finishAmounts(bill: Bill): void {
+  for (const field of bill.declared.header) {
+    if (field.as === 'amount') bill.data.texts[field.id] = finished(textOf(bill, field) ?? '')
+  }
 }
 
 /** The server's 2024-03-05 14:07.09.123 as the bill keeps it. */

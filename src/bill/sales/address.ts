@@ -1,7 +1,9 @@
 import { query, type Row } from '@/api/comm'
-import { alert } from '@/components/dialogs'
+import { alert, toast } from '@/components/dialogs'
 import { pick } from '@/picker/answer'
+import { isTold } from '@/utils/request'
 import { quoted } from '@/utils/sql'
+import { typable } from '../bill'
 import type { TextField } from '../header/types'
 import type { Bill, Extra } from '../types'
 import { customer, customerOf } from './customer'
@@ -50,17 +52,21 @@ function fill({ data }: Bill, row: Row | undefined, fields: readonly TextField[]
 
 /** A customer with one address gets it at once; with several the user picks. */
 export const addressOfCustomer = (fields = [address, contact, phone]): Extra => ({
-  chosen: (bill, { id }) => void (id === customer.id && fillAddress(bill, fields)),
+  chosen(bill, { id }, former) {
+    if (id !== customer.id) return
+    // Never the former customer's, whatever becomes of the question.
+    fill(bill, undefined, former.key ? [address, contact, phone] : fields)
+    void fillAddress(bill, fields)
+  },
 })
 
 async function fillAddress(bill: Bill, fields: readonly TextField[]): Promise<void> {
   const { key } = customerOf(bill)
-  const before = { ...bill.data.texts }
   const rows = await query('SelCustomerDeGoodsAddr.sql', 'IPHONE_Comm', { $rep_Organkey$: quoted(key) }).catch(
-    () => undefined,
+    (failure: unknown) => void (isTold(failure) || toast('客户地址读取失败，请在“拓展”中选择或填写')),
   )
-  if (!rows || key !== customerOf(bill).key) return
+  if (rows?.length !== 1 || key !== customerOf(bill).key || !typable(bill)) return
   // What was typed meanwhile stays.
-  const untouched = fields.filter(({ id }) => bill.data.texts[id] === before[id])
-  fill(bill, rows.length === 1 ? rows[0] : undefined, untouched)
+  const untouched = fields.filter(({ id }) => !bill.data.texts[id])
+  fill(bill, rows[0], untouched)
 }

@@ -6,7 +6,7 @@ const onlyNegative = '抹零金额只支持负数'
 const isWrong = (text: string) => text !== '' && !(Number(text) <= 0)
 
 export const otherMoney: TextField = {
-  as: 'decimal',
+  as: 'amount',
   id: 'otherMoney',
   label: '其他金额',
   more: true,
@@ -16,14 +16,15 @@ export const otherMoney: TextField = {
 
 /** The odd amount that a customer needn't pay. */
 export const oddMoney: TextField = {
-  // The keyboard for decimals has no minus on some phones.
-  as: 'text',
+  as: 'amount',
   id: 'oddMoney',
   label: '抹零金额',
   more: true,
   required: true,
   from: 'FOddMoney',
   asNumber: true,
+  // The keyboard for decimals has no minus on some phones.
+  keys: 'text',
   typing: (text) => (text !== '-' && isWrong(text) ? onlyNegative : undefined),
 }
 

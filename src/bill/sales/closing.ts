@@ -1,8 +1,9 @@
-import { runUpdate } from '@/api/comm'
-import { toast, whileLoading } from '@/components/dialogs'
-import { isTold } from '@/utils/request'
+import { runUpdate, type Row } from '@/api/comm'
+import { toast } from '@/components/dialogs'
 import { quoted } from '@/utils/sql'
+import { readHeader } from '../loading'
 import { perBill } from '../perBill'
+import { runOnBill } from '../procedures'
 import type { Bill, Extra } from '../types'
 
 const orderOf = perBill(() => ({ closed: false }))
@@ -13,21 +14,18 @@ const nextStep = (bill: Bill) => (orderOf(bill).closed ? reopening : closing)
 
 async function turn(bill: Bill): Promise<void> {
   if (bill.data.approval !== 1) return toast('请先审核')
-  const step = nextStep(bill)
-  const { action, file } = step
-  try {
-    await whileLoading(`${action}中`, () => runUpdate(file, 'IPHONE_Bill', { $rep_key$: quoted(bill.data.formKey) }))
-  } catch (failure) {
-    if (!isTold(failure)) toast(`${action}失败，请检查网络后重试`)
-    return
-  }
-  orderOf(bill).closed = step === closing
-  toast(`${action}成功`, 'success')
+  const { action, file } = nextStep(bill)
+  const wanted = !orderOf(bill).closed
+  const write = () => runUpdate(file, 'IPHONE_Bill', { $rep_key$: quoted(bill.data.formKey) })
+  const isDone = async () => isClosed(await readHeader(bill)) === wanted
+  if (await runOnBill(action, write, { isDone })) orderOf(bill).closed = wanted
 }
+
+const isClosed = (header: Row | undefined) => Number(header?.FClosed) === 1
 
 /** 结案 and 反结案 of customer orders. */
 export const orderClosing: Extra = {
   sheet: (bill) => [{ label: nextStep(bill).action, run: () => turn(bill) }],
-  loaded: (bill, header) => (orderOf(bill).closed = Number(header.FClosed) === 1),
+  loaded: (bill, header) => (orderOf(bill).closed = isClosed(header)),
   begun: (bill) => (orderOf(bill).closed = false),
 }

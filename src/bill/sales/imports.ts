@@ -20,7 +20,7 @@ export interface ImportSource {
 }
 
 /** Goods of an earlier bill in the grid: what is left of the style, by colour and size. */
-export const gridImport = (bill: Bill, source: ImportSource): Pick<LineHost, 'importLine' | 'pickOrder'> => ({
+export const gridImport = (bill: Bill, source: ImportSource): Pick<LineHost, 'importLine'> => ({
   async importLine(): Promise<ImportedLine | undefined> {
     const picked = await pickOrder(bill, source, true)
     const style = picked?.data[0]
@@ -36,7 +36,6 @@ export const gridImport = (bill: Bill, source: ImportSource): Pick<LineHost, 'im
     const unit = String(cells[0]?.FUnit ?? style.FUnit ?? '')
     return { style, order: linkOf(order), cells, values: { listPrice: price, price, discount: '10', unit } }
   },
-  pickOrder: () => otherOrder(bill),
 })
 
 /** The same as one row: the last one that the earlier bill has of the style. */
@@ -75,7 +74,7 @@ async function pickOrder(
 }
 
 /** Another order for a line that stands. */
-async function otherOrder(bill: Bill): Promise<OrderLink | undefined> {
+export async function otherOrder(bill: Bill): Promise<OrderLink | undefined> {
   const missing = need(customer, '请选择客户')(bill)
   if (missing) return void alert(missing)
   const params = { customer: customerOf(bill).key, kind: '1000', type: 'edit' }

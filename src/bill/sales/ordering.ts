@@ -18,10 +18,10 @@ const store = salesStore({
   standard: { type: 'store', stem: 'FDepot', withCode: true },
 })
 const tracer = salesman({ name: 'FTracer' })
-const settled = settlement('收款')
+const settled = settlement('收款', 'FYS2Money')
 
 /** Only a note on the screen: orders have no place for it. */
-const shop: TextField = { as: 'decimal', id: 'shop', label: '门店', more: true }
+const shop: TextField = { as: 'text', id: 'shop', label: '门店', keys: 'decimal', more: true }
 
 const delivery: DateField = {
   as: 'date',
@@ -33,14 +33,25 @@ const delivery: DateField = {
 }
 
 /** What customer orders share in both editions. */
-export const ordering = (balance?: Asked) =>
+export const ordering = ({ balance, keepsShop }: { balance?: Asked; keepsShop?: true }) =>
   ({
     ...salesHeader({
       customer: { ...customer, from: { key: 'FOrganKey', name: 'FClientName' } },
       store,
       money,
       balance,
-      more: [phone, contact, shop, settled.total, tracer, otherMoney, handler, oddMoney, delivery, address],
+      more: [
+        phone,
+        contact,
+        { ...shop, kept: keepsShop },
+        settled.total,
+        tracer,
+        otherMoney,
+        handler,
+        oddMoney,
+        delivery,
+        address,
+      ],
     }),
     load: { file: 'CustomerOrder_MainEdit.Sql', statusKey: 'FKey' },
     table: 'sal_order',

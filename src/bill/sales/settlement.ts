@@ -1,11 +1,10 @@
-import Big from 'big.js'
-import { computed, h, markRaw } from 'vue'
+import { computed, h, markRaw, ref } from 'vue'
 import { query } from '@/api/comm'
 import { toast } from '@/components/dialogs'
 import { write } from '@/saving/changeSets'
-import { toNumber } from '@/utils/numbers'
+import { exactSum, toNumber } from '@/utils/numbers'
 import { quoted } from '@/utils/sql'
-import { editable, typable } from '../bill'
+import { editable } from '../bill'
 import { accountList } from '../header/accounts'
 import { listed } from '../header/fields'
 import type { Named, ShownField } from '../header/types'
@@ -24,6 +23,7 @@ interface Settled {
 const records: Records<Settled> = {
   set: 'settlement',
   table: 'com_SettleList',
+  compared: ['FOrganKey', 'FMoney', 'FRemark'],
   read: (formKey) => query('Customer_AccountEdit.Sql', 'IPHONE_Bill', { $rep_key$: quoted(formKey) }),
   // A stored row can lie on an account beyond the list; it brings its own name.
   valuesOf: (row) => ({
@@ -48,8 +48,10 @@ export type Settlement = ReturnType<typeof settlementOf>
 export const settlementOf = perBill((bill) => {
   const list = recordList(records)
   const accounts = accountsOf(bill)
+  /** A bill made elsewhere can hold an amount without rows. It stays until the user changes the settlement. */
+  const inHeader = ref(0)
   const total = computed(() =>
-    list.lines.value.reduce((sum, { money }) => sum.plus(toNumber(money)), Big(0)).toNumber(),
+    list.part.count ? exactSum(list.lines.value.map(({ money }) => money)) : inHeader.value,
   )
   let added = 0
 
@@ -63,13 +65,13 @@ export const settlementOf = perBill((bill) => {
     else toast('结算账户加载失败，请稍后重试')
   }
 
-  return { ...list, add, accounts, total, readOnly: () => !editable(bill) }
+  return { ...list, add, accounts, total, inHeader, readOnly: () => !editable(bill) }
 })
 
 export const settledMoney = (bill: Bill) => String(settlementOf(bill).total.value)
 
 /** What a sales bill shows of the money that comes (收款) or goes back (退款) with it. */
-export function settlement(word: '收款' | '退款') {
+export function settlement(word: '收款' | '退款', column: string) {
   const pane: BillDeclaration['secondPane'] = {
     label: `财务(${word})`,
     part(bill) {
@@ -85,6 +87,10 @@ export function settlement(word: '收款' | '退款') {
     more: true,
     printedAs: 'PayMoney',
     show: (bill) => settlementOf(bill).total.value,
+    extra: {
+      loaded: (bill, header) => (settlementOf(bill).inHeader.value = toNumber(header[column])),
+      begun: (bill, how) => void (how === 'new' && (settlementOf(bill).inHeader.value = 0)),
+    },
   }
 
   const account = listed({
@@ -102,7 +108,7 @@ export function settlement(word: '收款' | '退款') {
     await ready()
     const held = partyOf(bill, account)
     const known = held.key ? items.value.find(({ key }) => key === held.key) : items.value[0]
-    if (known && (held.key || typable(bill))) bill.data.parties[account.id] = { ...known }
+    if (known && !bill.data.saving) bill.data.parties[account.id] = { ...known }
   }
 
   return { pane, total, account }

@@ -1,6 +1,7 @@
 import { systemParam } from '@/store/common'
 import type { Goods } from '../goods'
 import type { LineHost } from '../goods/types'
+import type { Asked } from '../header/balance'
 import { billNumber, changeType, kindNumber, nameOf, now, userKey, userName } from '../header/columns'
 import { date, need, remark } from '../header/fields'
 import { handler, salesman } from '../header/staff'
@@ -20,16 +21,18 @@ const tracer = salesman({ name: 'ftrman' })
 const money: Total = { ...linesMoney, plus: [otherMoney, oddMoney] }
 
 /** What shipments and customer returns share in both editions; a return turns the goods and the money round. */
-export function shipping(isReturn: boolean) {
+export function shipping(isReturn: boolean, balance?: Asked) {
   const stem = isReturn ? 'FOrgan2' : 'FOrgan1'
   const store = salesStore({ from: { key: `${stem}Key`, name: 'FCKName' }, standard: { type: 'store', stem } })
-  const settled = settlement(isReturn ? '退款' : '收款')
+  const settledColumn = isReturn ? 'FPayMoney' : 'FRecvMoney'
+  const settled = settlement(isReturn ? '退款' : '收款', settledColumn)
 
   const declaration = {
     ...salesHeader({
       customer,
       store,
       money,
+      balance,
       more: [fax, settled.total, phone, settled.account, contact, otherMoney, tracer, oddMoney, handler, address],
     }),
     load: { file: 'CustomerSale_MainEdit.Sql', statusKey: 'FKey' },
@@ -65,7 +68,7 @@ export function shipping(isReturn: boolean) {
       FHandlerKey: { whenSet: handler },
       FRecvAccKey: { whenSet: settled.account },
     },
-    settled: { [isReturn ? 'FPayMoney' : 'FRecvMoney']: settledMoney },
+    settled: { [settledColumn]: settledMoney },
   }
 
   const goods = {

@@ -2,7 +2,7 @@ import { md5 } from '@noble/hashes/legacy.js'
 import { bytesToHex } from '@noble/hashes/utils.js'
 import { getNowTime, getUUID, query, setCommData, upCommData, type ChangeRow, type Row } from '@/api/comm'
 import { upload, uploadFailure } from '@/api/files'
-import { loading } from '@/components/dialogs'
+import { whileLoading } from '@/components/dialogs'
 import { compressed } from '@/platform/pictures'
 import { globalData } from '@/store/login'
 import { quoted } from '@/utils/sql'
@@ -63,9 +63,8 @@ export async function attach(bill: Bill, files: File[], type: 'image' | 'files')
   } catch {
     return '图片上传失败!'
   }
-  loading('保存中...')
   const caption = captionOf(bill.code, new Date())
-  return change(uploads.map((uploaded) => recordOf(bill.key, caption, uploaded))).then(
+  return whileLoading('保存中...', () => change(uploads.map((uploaded) => recordOf(bill.key, caption, uploaded)))).then(
     () => '',
     () => '附件保存失败!',
   )

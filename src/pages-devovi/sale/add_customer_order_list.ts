@@ -9,7 +9,7 @@ const params = { $rep_kind$: '1000' }
 
 /** What a customer has ordered: a grid of colours and sizes for each style. */
 export default entryScreen(billKinds.customerOrder, {
-  ...ordering(),
+  ...ordering({ keepsShop: true }),
   page: { ...tablePage, newIsAdded: true },
   lines: goods({
     ...orderedGoods,

@@ -7,7 +7,7 @@ import { orderRows } from './lines'
 
 /** Orders with one row for each style. Their balance is asked under a number of its own. */
 export default entryScreen(billKinds.customerOrder2, {
-  ...ordering({ kind: '1002' }),
+  ...ordering({ balance: { kind: '1002' } }),
   page: tablePage,
   lines: goods({
     ...orderedGoods,

@@ -4,7 +4,7 @@ import { billKinds } from '@/bill/kinds'
 import { tablePage } from '@/bill/patterns'
 import { addressOfCustomer } from '@/bill/sales/address'
 import { loggedChanges } from '@/bill/sales/changeLog'
-import { gridImport, type ImportSource } from '@/bill/sales/imports'
+import { gridImport, otherOrder, type ImportSource } from '@/bill/sales/imports'
 import { shipping } from '@/bill/sales/shipping'
 import type { Check } from '@/bill/types'
 import { returnGrid, shipmentGrid } from './lines'
@@ -25,7 +25,7 @@ const goodsOrMoney: Check = ({ parts }) => (parts.some(({ count }) => count) ? u
 /** Goods shipped to a customer, or taken back from him: a grid of colours and sizes for each style. */
 export default entryScreen([billKinds.shipment, billKinds.customerReturn], (kind) => {
   const isReturn = kind === billKinds.customerReturn
-  const { declaration, columns, ...common } = shipping(isReturn)
+  const { declaration, columns, ...common } = shipping(isReturn, { numeric: true })
   const params = { $rep_kind$: kind.kind }
 
   return {
@@ -45,7 +45,12 @@ export default entryScreen([billKinds.shipment, billKinds.customerReturn], (kind
       cells: { file: 'CustomerSale_DetailEdit.Sql', params },
       sizes: { file: 'Customer_SmDetailEdit.Sql', params },
       tables: { cells: 'sto_StockList', styles: 'sto_StockList_KH', sizes: 'com_SMInputList' },
-      more: (bill) => ({ ...common.host(bill), ...gridImport(bill, isReturn ? shipments : orders) }),
+      more: (bill) => ({
+        ...common.host(bill),
+        ...(isReturn
+          ? gridImport(bill, shipments)
+          : { ...gridImport(bill, orders), pickOrder: () => otherOrder(bill) }),
+      }),
     }),
     checks: [...declaration.checks, goodsOrMoney],
     extras: [addressOfCustomer(), common.auditChecks, loggedChanges],

@@ -1,6 +1,7 @@
 import { query } from '@/api/comm'
 import { entryScreen } from '@/bill/entryScreen'
 import { goods } from '@/bill/goods'
+import type { Reading } from '@/bill/goods/types'
 import { billKinds } from '@/bill/kinds'
 import { tablePage } from '@/bill/patterns'
 import { address, addressOfCustomer } from '@/bill/sales/address'
@@ -26,7 +27,7 @@ export default entryScreen([billKinds.shipment2, billKinds.customerReturn2], (ki
   const { declaration, columns, ...common } = shipping(isReturn)
 
   /** Prices and the order of each line stand in a second list. */
-  async function lines(formKey: string) {
+  async function lines(formKey: string, why: Reading) {
     const keys = { $rep_kind$: kind.kind, $rep_key$: quoted(formKey) }
     const [rows, details] = await Promise.all([
       query('CustomerSale_KhListEdit.Sql', 'IPHONE_Bill', keys),
@@ -36,7 +37,14 @@ export default entryScreen([billKinds.shipment2, billKinds.customerReturn2], (ki
       const detail = details.find(({ FKey }) => FKey === row.FKey)
       if (!detail) return row
       const { FTempText01, FDiscount, FOriginalPrice, FSOFormKey, FSoFormCode } = detail
-      return { ...row, FTempText01, FDiscount, FOriginalPrice, FSOFormKey, FSoFormCode }
+      return {
+        ...row,
+        FDiscount,
+        FOriginalPrice,
+        FSOFormKey,
+        FSoFormCode,
+        FTempText01: why === 'copy' ? '' : FTempText01,
+      }
     })
   }
 

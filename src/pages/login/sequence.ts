@@ -1,7 +1,7 @@
 import { query, run, rowsOf, type Row } from '@/api/comm'
 import { judgeAuthen, mLogin } from '@/api/login'
 import { loadPermissions } from '@/api/rights'
-import { alert, hideLoading, loading, toast } from '@/components/dialogs'
+import { alert, loading, toast } from '@/components/dialogs'
 import { shareModuleOf, type AccountSet } from '@/platform/installation'
 import { secrets } from '@/platform/secrets'
 import { storage } from '@/platform/storage'
@@ -24,7 +24,7 @@ const moneyRoles = [1, 2, 3, 4, 5, 31, 32]
 
 /** Logs in and ends at the home screen, or back at the form with a message. */
 export async function logIn(form: LoginForm): Promise<void> {
-  loading('登录中...')
+  const endWait = loading('登录中...')
   try {
     chooseAccountSet(form.accountSet)
     await keepLogin(form)
@@ -46,7 +46,7 @@ export async function logIn(form: LoginForm): Promise<void> {
     else if (typeof failure === 'string' && failure !== 'err') toast(failure)
     if (failure !== undefined) console.error('login', failure)
   } finally {
-    hideLoading()
+    endWait()
   }
 }
 

@@ -1,5 +1,6 @@
-import { query, type Params, type Row } from '@/api/comm'
-import { updatePwds, updateUserInfo } from '@/api/login'
+import { query, rowsOf, type Params, type Row } from '@/api/comm'
+import { mLogin, updatePwds, updateUserInfo } from '@/api/login'
+import { outcomeOf } from '@/saving/outcome'
 import { globalData } from '@/store/login'
 import { digits, quoted } from '@/utils/sql'
 
@@ -41,5 +42,8 @@ export function changePassword(userCode: string, password: string) {
     $rep_Pass$: quoted(password),
     $rep_Key$: quoted(globalData.userInfo.FKey),
   }
-  return updatePwds(envelope('UpdateMyPass.Sql', rep_params))
+  return outcomeOf(
+    () => updatePwds(envelope('UpdateMyPass.Sql', rep_params)),
+    async () => rowsOf(await mLogin({ FCode: userCode, FPass: password })).length > 0,
+  )
 }

@@ -1,6 +1,6 @@
 import { run } from '@/api/comm'
 import { loadPermissions } from '@/api/rights'
-import { hideLoading, loading, toast } from '@/components/dialogs'
+import { loading, toast } from '@/components/dialogs'
 import { useCommon } from '@/store/common'
 import { globalData } from '@/store/login'
 import { isTold } from '@/utils/request'
@@ -8,7 +8,7 @@ import { digits } from '@/utils/sql'
 
 /** Brings the server's tables up to the edition and reads the user's rights anew. */
 export async function synchronise(): Promise<void> {
-  loading('同步中...', false)
+  const endWait = loading('同步中...', false)
   try {
     await Promise.all([updateTables(), reloadRights()])
     toast('同步成功!', 'success')
@@ -16,7 +16,7 @@ export async function synchronise(): Promise<void> {
     // What the server refused has been told.
     if (!isTold(failure)) toast('同步失败，请稍后重试')
   } finally {
-    hideLoading()
+    endWait()
   }
 }
 

@@ -1,0 +1,95 @@
+import type { Row } from '@/api/comm'
+import { exactSum, toNumber } from '@/utils/numbers'
+import { DataMissing, type Stored } from '../lines'
+import { inTurns, throwFirstFailure } from './inTurns'
+import { readStyle, styleOf, type Line } from './line'
+import type { Columns, LineSpec, Source } from './lineSpec'
+import { storedGrid, storedRow } from './stored'
+import type { LineHost } from './types'
+
+interface Read {
+  line: Line
+  cells: Row[]
+}
+
+/** The lines of a stored bill. `arrived` hears of them while they come: the first ones, in their order. */
+export async function readLines(
+  spec: LineSpec,
+  host: LineHost,
+  formKey: string,
+  why: 'load' | 'copy',
+  arrived: (lines: Line[]) => void,
+): Promise<Stored> {
+  const rows = await host.lines(formKey, why)
+  const read: (Read | null)[] = []
+  let ready = 0
+  const answers = await inTurns([...rows.entries()], async ([at, row]) => {
+    try {
+      read[at] = await readLine(spec, host, formKey, row, why === 'copy')
+    } finally {
+      read[at] ??= null
+      const from = ready
+      while (read[ready] !== undefined) ready++
+      if (ready > from) arrived(read.slice(0, ready).flatMap((one) => one?.line ?? []))
+    }
+  })
+  if (!rows.length) arrived([])
+  throwFirstFailure(answers)
+  const all = read.filter((one) => one !== null)
+  if (spec.edition === 'grid') all.forEach(holdsAllCells)
+  return setsOf(
+    spec,
+    rows,
+    all.flatMap(({ cells }) => cells),
+  )
+}
+
+async function readLine(spec: LineSpec, host: LineHost, formKey: string, row: Row, copying: boolean): Promise<Read> {
+  const [styleRow, cells = [], sizes = []] = await Promise.all([
+    host.style(String(row.FMaterialKey)),
+    host.cells?.(formKey, String(row.FKey)),
+    host.sizes?.(formKey, String(row.FKey)),
+  ])
+  if (spec.edition === 'rows') {
+    // A style that was taken out of the catalogue stays what the line says.
+    const known = styleRow ?? { FKey: row.FMaterialKey, FCode: row.FMaterialCode, FName: row.FMaterialName }
+    return { line: storedRow(spec, styleOf(known), row, copying), cells }
+  }
+  const style = styleRow && readStyle(styleRow)
+  const emptied = !cells.length && !toNumber(row.FNum)
+  if (!style || (!cells.length && !emptied)) throw new DataMissing('未获取到明细数据')
+  if (!sizes.length && !emptied) throw new DataMissing('未获取到明细2数据')
+  return { line: storedGrid(spec, style, row, { cells, sizes }, copying), cells }
+}
+
+/** Cells of a colour or size that the style has lost have no place in its grid; a save would leave them behind. */
+function holdsAllCells({ line, cells }: Read): void {
+  const stored = cells.map(({ FNum }) => FNum).filter(toNumber)
+  if (line.cells.filter(toNumber).length === stored.length) return
+  const lost = exactSum([...stored, -exactSum(line.cells)])
+  const text = `款号“${line.style.code}”有数量 ${lost} 的颜色或尺码已不在货品资料中，无法显示。单据只能查看，请先在货品资料中恢复`
+  throw Object.assign(new DataMissing(text), { forGood: true })
+}
+
+/** What the server has now of the lines, and of the cells of those that this phone knows. */
+export async function readAgain(spec: LineSpec, host: LineHost, formKey: string, known: readonly Line[]) {
+  const cells: Row[] = []
+  const [rows, answers] = await Promise.all([
+    host.lines(formKey, 'check'),
+    inTurns(
+      known.filter(({ saved, sent }) => saved || sent),
+      async ({ key }) => cells.push(...((await host.cells?.(formKey, key)) ?? [])),
+    ),
+  ])
+  throwFirstFailure(answers)
+  return setsOf(spec, rows, cells)
+}
+
+const setsOf = (spec: LineSpec, rows: Row[], cells: Row[]): Stored =>
+  spec.edition === 'grid' ? { styles: rows, cells } : { rows }
+
+const telling: unknown[] = ['styleKey', 'quantity', 'money', 'colour', 'spec', 'remark'] satisfies Source[]
+const tellingOf = (columns: Columns) => Object.keys(columns).filter((name) => telling.includes(columns[name]))
+
+export const comparedOf = ({ columns }: LineSpec): Record<string, string[]> =>
+  'rows' in columns ? { rows: tellingOf(columns.rows) } : { styles: tellingOf(columns.styles), cells: ['FNum'] }
