@@ -6,7 +6,7 @@ type Values = PrintSource['values']
 export type Field = [caption: string, value: string]
 
 /** Binary fractions leave 59.699999999999996 for 3 × 19.9; fifteen digits are what a number really holds. */
-export const exact = (value: number) => (Number.isInteger(value) ? value : Number(value.toPrecision(15)))
+const exact = (value: number) => (Number.isInteger(value) ? value : Number(value.toPrecision(15)))
 
 export const textOf = (value: Values[string]) => (typeof value === 'number' ? String(exact(value)) : (value ?? ''))
 

@@ -13,7 +13,8 @@ function codeTable(): Uint16Array {
   }
   const text = new TextDecoder('gbk').decode(pairs)
   const table = new Uint16Array(0x10000)
-  for (let i = 0; i < text.length; i++) table[text.charCodeAt(i)] = (pairs[2 * i]! << 8) | pairs[2 * i + 1]!
+  // The first code counts: browsers read A3 A0, which is no GBK, as one more full-width space.
+  for (let i = 0; i < text.length; i++) table[text.charCodeAt(i)] ||= (pairs[2 * i]! << 8) | pairs[2 * i + 1]!
   return table
 }
 

@@ -67,7 +67,7 @@ L 10 386 454 386 2
 SETMAG 2 2
 T 8 0 40 426 合计
 T 8 0 278.4 426 销售: 3
-T 8 0 278.4 496 总额: 360
+T 8 0 248 496 总额: 360
 SETMAG 1 2
 L 10 576 454 576 2
 SETMAG 1 1
@@ -151,7 +151,7 @@ T 8 0 260 480 50
 L 10 520 454 520 2
 SETMAG 2 2
 T 8 0 40 560 合计
-T 8 0 278.4 560 总额: 350
+T 8 0 248 560 总额: 350
 SETMAG 1 2
 L 10 640 454 640 2
 T 8 0 40 680 整单备注: ${''}
@@ -270,7 +270,7 @@ T 8 0 320 420 150
 L 10 460 454 460 2
 SETMAG 2 2
 T 8 0 40 500 合计
-T 8 0 208.8 500 总数: 150(3)匹
+T 8 0 128 500 总数: 150(3)匹
 SETMAG 1 1
 L 10 580 454 580 2
 T 8 0 40 780 本报表来自启澜软件
@@ -320,6 +320,12 @@ describe('lines of goods', () => {
       .filter((line) => line.startsWith(`T ${font} 0 `))
       .slice(1, -1)
       .map((line) => line.split(' ').slice(3).join(' '))
+
+  it('add up without noise where some are taken back', () => {
+    const rows = [1990, -1970.1].map((money) => ({ row: { modelCode: 'A', money }, bySize: {} }))
+    const lines = page({ kind: 'FHD1', styles: () => [{ sizes: [], rows }] }, { sizeMode: 'size' })
+    expect(cells(lines).slice(-2)).toEqual(['40 352 小计', '130 352 19.9'])
+  })
 
   it('get one column for each size of any style, and their totals', () => {
     const styles = () => [

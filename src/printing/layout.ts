@@ -1,11 +1,14 @@
 import { builderOf } from './builders'
 import { fieldsOf, textOf, type Field } from './fields'
+import { toGbk } from './gbk'
 import { Page } from './page'
 import { schemeOf, tableOf, type Table } from './table'
 import type { Column, PrintRow, PrintSettings, PrintSource } from './types'
 
 const left = 40
 const titleFont = 8
+/** Dots that the title font is wide for each byte of a text. */
+const titleFontPitch = 12
 const fieldFont = 40
 const maker = '本报表来自启澜软件'
 
@@ -139,12 +142,16 @@ function lines(
   }
 }
 
-function totals(page: Page, sums: Field[], x: number): void {
-  page.zoom(2, 2)
+/** An entry too long for its place moves left: cut at the paper's edge, it would read as another figure. */
+function totals(page: Page, sums: Field[], place: number): void {
+  const zoom = 2
+  page.zoom(zoom, zoom)
   page.text(titleFont, left, page.down(1), '合计')
-  sums.forEach(([caption, value], i) =>
-    page.text(titleFont, x, i ? page.down(1, 30) : page.down(0), `${caption}: ${value}`),
-  )
+  sums.forEach(([caption, value], i) => {
+    const text = `${caption}: ${value}`
+    const spare = Math.max(0, page.width - toGbk(text).length * titleFontPitch * zoom)
+    page.text(titleFont, Math.min(place, spare), i ? page.down(1, 30) : page.down(0), text)
+  })
 }
 
 /** Up to three side by side, each with its caption; an unused one leaves its place empty. */

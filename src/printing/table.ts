@@ -1,6 +1,6 @@
 import { startingSizeWidth, usableWidth } from '@/store/printDefaults'
+import { exactSum } from '@/utils/numbers'
 import { builderOf } from './builders'
-import { exact } from './fields'
 import type { Column, PrintRow, PrintSettings, PrintSource, PrintStyle, Scheme } from './types'
 
 export interface Table {
@@ -65,7 +65,7 @@ function bySize(wanted: Column[], styles: PrintStyle[], width: number): Table {
 }
 
 function subtotal(rows: PrintRow[], summed: string[], first?: string): PrintRow {
-  const total = (key: string) => rows.reduce((sum, row) => exact(sum + (Number(row[key]) || 0)), 0)
+  const total = (key: string) => exactSum(rows.map((row) => row[key]))
   return {
     ...Object.fromEntries(summed.map((key) => [key, total(key) || ''])),
     ...(first && { [first]: '小计' }),
