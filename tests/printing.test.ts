@@ -35,10 +35,20 @@ test('a shipment prints as it is set up, and again with one tap after the printe
   await clerk.screen().getByText('打印方式').tap()
   await clerk.page.getByRole('option', { name: '尺码组模式' }).tap()
   await clerk.screen().getByText('全选').tap()
+  // A browser's decoder knows two codes for the full-width space, a printer only one.
+  await clerk.screen().getByText('单据名称').tap()
+  await clerk.screen().getByRole('textbox').fill('发　货　单')
+  await clerk.screen().locator('[type=submit]').tap()
+  await clerk.screen().getByText('打印方式').waitFor()
   await clerk.tap('保存')
 
   await clerk.tap('打印')
+  const list = clerk.page.locator('.van-popup').filter({ hasText: '配置打印机' })
+  const empty = await list.boundingBox()
   await clerk.page.getByRole('button', { name: '搜索设备' }).tap()
+  await clerk.says('仓库打印机')
+  // Rows would move under the finger if the list grew with its devices.
+  expect((await list.boundingBox())!.height).toBeCloseTo(empty!.height)
   await clerk.page.getByText('仓库打印机').tap()
   await clerk.says('连接成功')
 
@@ -52,7 +62,7 @@ test('a shipment prints as it is set up, and again with one tap after the printe
 
   const page = await printed()
   const money = await clerk.shown('单据金额')
-  expect(page).toEqual(expect.arrayContaining(['发货单', `单据编号: ${await clerk.shown('单号')}`, '销售: 6']))
+  expect(page).toEqual(expect.arrayContaining(['发　货　单', `单据编号: ${await clerk.shown('单号')}`, '销售: 6']))
   expect(page.slice(page.indexOf('款号'), page.indexOf('合计')).filter((text) => !/^(L|SETMAG) /.test(text))).toEqual([
     ...['款号', '款名', 'S', 'M', 'L', 'XL', 'XXL', '数量', '单价', '折扣', '金额'],
     ...['A2603', '连帽卫衣', '', '6', '', '', '', '6', '89', '10', money],

@@ -1,5 +1,6 @@
 import { nextTick } from 'vue'
 import { beforeEach, expect, it, vi } from 'vitest'
+import { toast } from '@/components/dialogs'
 import type { BleCentral, Service } from '@/platform/bluetooth'
 import { globalData } from '@/store/login'
 import { useSystemSetting } from '@/store/systemSetting'
@@ -56,6 +57,7 @@ let phone: ReturnType<typeof recorder>
 let link: ReturnType<typeof createLink>
 beforeEach(() => {
   vi.useFakeTimers()
+  vi.clearAllMocks()
   vi.spyOn(console, 'error').mockImplementation(() => {})
   globalData.bleDevice = {}
   phone = recorder()
@@ -100,8 +102,6 @@ it.each([
 })
 
 it.each([
-  ['connect', 'fails', '链接失败'],
-  ['connect', 'hangs', '链接失败'],
   ['services', 'fails', '获取服务失败'],
   ['write', 'fails', 'write'],
   ['write', 'hangs', '当前连接已断开'],
@@ -116,15 +116,47 @@ it.each([
   expect(phone.written.flat()).toEqual([...page])
 })
 
-it('restores a broken connection three times by itself, then with the next print', async () => {
+it.each(['fails', 'hangs'] as const)('a device whose connect %s is not the chosen printer', async (how) => {
   await ended(link.choose(device))
-  for (let i = 0; i < 4; i++) {
-    phone.drop()
-    await vi.runAllTimersAsync()
+  phone[how].add('connect')
+  expect(await ended(link.choose({ ...device, deviceId: 'earphones' }))).toBe('链接失败')
+  expect(phone.log.at(-1)).toBe('disconnect')
+  expect(globalData.bleDevice).toEqual({})
+})
+
+it('leaves Android two seconds before it asks a lasting connection for its services', async () => {
+  void link.choose(device)
+  await vi.advanceTimersByTimeAsync(1999)
+  expect(phone.log).toEqual(['connect'])
+  await vi.advanceTimersByTimeAsync(1)
+  expect(phone.log).toEqual(['connect', 'services'])
+})
+
+it('restores a broken connection three times after each choice, then forgets the printer', async () => {
+  for (const connects of [4, 8]) {
+    await ended(link.choose(device))
+    for (let i = 0; i < 4; i++) {
+      expect(await print()).toBe('done')
+      phone.drop()
+      await vi.runAllTimersAsync()
+    }
+    expect(phone.log.filter((call) => call === 'connect')).toHaveLength(connects)
+    expect(globalData.bleDevice).toEqual({})
   }
-  expect(phone.log.filter((call) => call === 'connect')).toHaveLength(4)
-  expect(await print()).toBe('done')
-  expect(phone.log.filter((call) => call === 'connect')).toHaveLength(5)
+})
+
+it.each([
+  ['is told and forgets the printer', 'p', undefined, [['链接失败']]],
+  ['leaves a printer alone that was chosen meanwhile', 'q', 'q', []],
+])('a failed restoring %s', async (_, meanwhile, chosen, toasts) => {
+  await ended(link.choose(device))
+  phone.hangs.add('connect')
+  phone.drop()
+  await vi.advanceTimersByTimeAsync(1000)
+  globalData.bleDevice = { deviceId: meanwhile }
+  await vi.runAllTimersAsync()
+  expect(link.chosen()).toBe(chosen)
+  expect(vi.mocked(toast).mock.calls).toEqual(toasts)
 })
 
 it('lets go of the printer when the choice is emptied', async () => {

@@ -15,9 +15,14 @@ import { useSystemSetting } from '@/store/systemSetting'
 const chunk = 180
 const connectTimeout = 10_000
 const writeTimeout = 10_000
+/** Android knows the services of a fresh connection only after a while. */
+const settlingPause = 2000
 const serviceReads = 20
 const serviceReadPause = 500
 const reconnections = 3
+
+/** The user has chosen another printer, or none, while this one was being connected. */
+class NoLongerChosen extends Error {}
 
 /**
  * The app's one way to its printer. In the mode "single" the connection stays open from the choice on; in the
@@ -32,6 +37,7 @@ export function createLink(central: BleCentral) {
   })
   /** The open connection. */
   let target: Target | undefined
+  /** Since the printer was chosen. */
   let reconnected = 0
   let sending = false
   let stopScan: (() => Promise<void>) | undefined
@@ -76,26 +82,33 @@ export function createLink(central: BleCentral) {
     await stopSearch()
     await release()
     globalData.bleDevice = { deviceId, deviceName: name }
+    reconnected = 0
     if (single()) await ready()
   }
 
   /** Connects unless the connection stands. */
   async function ready(): Promise<void> {
-    reconnected = 0
     if (!target || target.deviceId !== chosen()) await connect()
   }
 
+  /** A device that can't be reached is forgotten; one that answers but can't print yet stays chosen. */
   async function connect(): Promise<void> {
     const deviceId = chosen()
     if (!deviceId) throw new Error('链接失败')
     await release()
+    const stillChosen = () => {
+      if (deviceId !== chosen()) throw new NoLongerChosen('链接失败')
+    }
     try {
       await within(connectTimeout + 1000, central.connect(deviceId, connectTimeout)).catch(() => {
+        stillChosen()
+        forget()
         throw new Error('链接失败')
       })
+      if (android && single()) await wait(settlingPause)
       const found = writable(await services(deviceId))
       if (!found) throw new Error('特征值获取失败，请尝试重新连接')
-      if (deviceId !== chosen()) throw new Error('链接失败')
+      stillChosen()
       target = { deviceId, ...found }
     } catch (failure) {
       await drop(deviceId)
@@ -149,16 +162,17 @@ export function createLink(central: BleCentral) {
     globalData.bleDevice = {}
   }
 
-  /** A connection that broke while nobody printed comes back by itself, a few times. */
+  /** A connection that broke while nobody printed comes back by itself, a few times; then the printer is given up. */
   async function restore(): Promise<void> {
-    if (!single() || sending || reconnected >= reconnections) return
+    if (!single() || sending) return
+    if (reconnected >= reconnections) return forget()
     reconnected++
     state.reconnecting = true
     try {
       await central.open()
       await connect()
     } catch (failure) {
-      if (chosen()) toast(messageOf(failure))
+      if (!(failure instanceof NoLongerChosen)) toast(messageOf(failure))
     } finally {
       state.reconnecting = false
     }

@@ -1,5 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { alert, ask, busyWith, toast } from '@/components/dialogs'
+import { openSheet } from '@/components/sheets'
 import { bluetooth } from '@/platform/bluetooth'
 import { globalData } from '@/store/login'
 import { usePrint } from '@/store/print'
@@ -21,6 +22,7 @@ vi.mock('@/components/dialogs', async (original) => ({
   ask: vi.fn(),
   toast: vi.fn(),
 }))
+vi.mock('@/components/sheets', () => ({ openSheet: vi.fn() }))
 
 const write = vi.mocked(bluetooth.write)
 const failing = () => {
@@ -62,4 +64,22 @@ it('prints what is saved, and again with one tap after the printer failed', asyn
   expect(toast).toHaveBeenCalledWith('打印成功', 'success')
   const [, again] = write.mock.calls
   expect(new TextDecoder('gbk').decode(again![1])).toContain('调拨单')
+})
+
+it('lets the user leave it at a failed print', async () => {
+  write.mockRejectedValueOnce(new Error('当前连接已断开'))
+  vi.mocked(ask).mockResolvedValueOnce(false)
+  await print({ kind: 'DBD1' })
+  expect(write).toHaveBeenCalledOnce()
+  expect(openSheet).not.toHaveBeenCalled()
+})
+
+it('asks for another printer with the tap after one was out of reach', async () => {
+  globalData.bleDevice = { deviceId: 'far' }
+  vi.spyOn(bluetooth, 'connect').mockRejectedValueOnce(new Error('out of range'))
+  await print({ kind: 'DBD1' })
+  expect(toast).toHaveBeenCalledWith('链接失败')
+  expect(ask).not.toHaveBeenCalled()
+  await print({ kind: 'DBD1' })
+  expect(openSheet).toHaveBeenCalledOnce()
 })

@@ -50,7 +50,7 @@ async function attempt(bill: PrintableBill): Promise<() => unknown> {
     await printer.send(toGbk(page))
     return () => toast('打印成功', 'success')
   } catch (failure) {
-    return () => offerRetry(bill, messageOf(failure))
+    return () => (printer.chosen() ? offerRetry(bill, messageOf(failure)) : toast(messageOf(failure)))
   } finally {
     await printer.finish()
   }
@@ -82,6 +82,5 @@ const totalsDiffer = '当前单据数据获取异常，请尝试重新打印或�
 /** The printer stays chosen: once it is back, one tap prints the bill. */
 async function offerRetry(bill: PrintableBill, reason: string): Promise<void> {
   const text = `${reason}\n请确认打印机已打开、就在附近，且没有被其他手机占用`
-  if (await ask({ title: '打印失败', text, confirm: '重新打印', cancel: '更换打印机' })) await printBill(bill)
-  else await choosePrinter()
+  if (await ask({ title: '打印失败', text, confirm: '重新打印', cancel: '关闭' })) await printBill(bill)
 }
