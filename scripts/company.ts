@@ -37,6 +37,8 @@ export function company(): Plugin {
   }
   return {
     name: 'company',
+    // Vite would let pages on other local ports read all it serves, the installation's keys included.
+    config: () => ({ server: { cors: false }, preview: { cors: false } }),
     configureServer: (server) => (process.env.VITEST ? undefined : serve(server.middlewares)),
     configurePreviewServer: (server) => serve(server.middlewares),
     generateBundle() {

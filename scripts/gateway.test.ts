@@ -1,4 +1,5 @@
-import { createServer, request, type RequestListener, type Server } from 'node:http'
+import { once } from 'node:events'
+import { createServer, request, type IncomingMessage, type RequestListener, type Server } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import { text } from 'node:stream/consumers'
 import { afterAll, expect, test, vi } from 'vitest'
@@ -18,7 +19,7 @@ async function listen(handle: RequestListener): Promise<number> {
 }
 
 const dataServer = await listen((req, res) => {
-  res.writeHead(504, { 'Content-Type': 'text/plain' })
+  res.writeHead(504, { 'Content-Type': 'text/plain', 'Content-Security-Policy': 'default-src *' })
   res.write(`${req.method} ${req.url} `)
   req.pipe(res)
 })
@@ -58,8 +59,17 @@ test.each([
   ['one that is out of reach is a broken connection', `127.0.0.1:${deserted}/api/db_query`, {}, 'broken connection'],
   ['another server is not asked', 'localhost:443/', {}, '403 '],
   ['nor is any for the page of another site', `127.0.0.1:${dataServer}/`, { 'Sec-Fetch-Site': 'cross-site' }, '403 '],
+  ['nor for one that only its origin gives away', `127.0.0.1:${dataServer}/`, { Origin: 'http://127.0.0.1:1' }, '403 '],
+  ['nor for one that hides its origin', `127.0.0.1:${dataServer}/`, { Origin: 'null' }, '403 '],
+  ['the own page is served', `127.0.0.1:${dataServer}/`, { Origin: `http://127.0.0.1:${port}` }, '504 POST / {"a":1}'],
 ])('%s', async (_, path, headers, answer) => {
   expect(await ask(path, headers)).toBe(answer)
+})
+
+test('a page from a server runs nothing here, whatever that server allows', async () => {
+  const call = request({ port, host: '127.0.0.1', path: `/gateway/127.0.0.1:${dataServer}/a.html` }).end()
+  const [reply] = (await once(call, 'response')) as [IncomingMessage]
+  expect(reply.resume().headers['content-security-policy']).toBe('sandbox')
 })
 
 test('the share service is reached at the port of its address', () => {

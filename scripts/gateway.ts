@@ -11,6 +11,9 @@ type Handler = (req: IncomingMessage, res: ServerResponse) => void
 /** The host of the practice company, which lives in this process. */
 const practiceHost = 'practice.localhost:443'
 
+/** Anybody can upload a page to a server; under the policy "sandbox" it doesn't run as the app's own. */
+const policy = 'content-security-policy'
+
 /** The servers that an installation names, as host:port; the app tells what else is wrong with its file. */
 export function hostsOf({ accountSets = [], share }: InstallationFile): Set<string> {
   const hosts = accountSets.map((set) => `${set?.FSaleHost}:${set?.FSalePort}`)
@@ -34,6 +37,7 @@ export function gateway(hosts: () => Set<string>, practice: Handler): Handler {
       res.statusCode = 403
       return void res.end()
     }
+    res.setHeader(policy, 'sandbox')
     if (address === practiceHost) {
       req.url = route
       return practice(req, res)
@@ -41,7 +45,8 @@ export function gateway(hosts: () => Set<string>, practice: Handler): Handler {
     const [hostname, port] = address.split(':')
     const { host: _host, origin: _origin, referer: _referer, cookie: _cookie, ...headers } = req.headers
     const onward = requestHttps({ hostname, port, path: route, method: req.method, headers }, (reply) => {
-      res.writeHead(reply.statusCode ?? 500, reply.headers)
+      const { [policy]: _policy, ...replyHeaders } = reply.headers
+      res.writeHead(reply.statusCode ?? 500, replyHeaders)
       reply.pipe(res).on('error', () => reply.destroy())
       reply.on('error', () => res.destroy())
     })
@@ -53,6 +58,8 @@ export function gateway(hosts: () => Set<string>, practice: Handler): Handler {
 
 /** Pages of other sites that happen to be open in the same browser get nothing. */
 function isOwnPage({ headers }: IncomingMessage): boolean {
-  const site = headers['sec-fetch-site']
+  const { origin, host, 'sec-fetch-site': site } = headers
+  // To addresses such as 0.0.0.0 a browser names no site, but with every write the origin.
+  if (origin !== undefined && origin !== `http://${host}` && origin !== `https://${host}`) return false
   return site === undefined || site === 'same-origin' || site === 'none'
 }

@@ -43,10 +43,19 @@ it('opens the document under the name of its summary', async () => {
   expect(told).not.toHaveBeenCalled()
 })
 
+const script = { code: 0, file: 'javascript:alert(1)//https://share.example' }
 const late = ['分享导出超时', '可尝试修改导出超时时长，并重新分享']
 it.each<[string, typeof shareBill, Partial<SystemSetting>, [number, object], number, string[]]>([
   ['no forms', shareBill, { shareItems: [] }, [200, document], 200, ['提示', '请先配置分享项']],
   ['a refusal', shareBill, {}, [200, { code: 7, msg: '没有模板' }], 200, ['分享失败', '没有模板']],
+  [
+    'a link that is no web address',
+    shareBill,
+    { shareItems: ['link'] },
+    [200, script],
+    200,
+    ['分享失败', '分享服务返回的链接无效，请联系启澜软件'],
+  ],
   ['a time-out', shareBill, {}, [504, {}], 200, late],
   ['a time-out from a list', shareBillByList, {}, [504, {}], 200, ['分享失败', '请检查网络后重试']],
   ['a missing document', shareBill, {}, [200, document], 404, ['分享失败', '文件下载失败，请重试']],

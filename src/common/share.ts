@@ -85,6 +85,7 @@ async function deliver(
 
 function fileOf({ code, file, msg }: ShareReply): string {
   if (code !== 0 || !file) throw { msg }
+  if (!/^https?:\/\//i.test(file)) throw { msg: '分享服务返回的链接无效，请联系启澜软件' }
   return file
 }
 
