@@ -4,8 +4,6 @@ export type Parameters = Record<string, string | number | boolean | null>
 export class Refusal extends Error {}
 
 const key = /^'\{?([0-9a-f]{8}(?:-[0-9a-f]{4}){3}-[0-9a-f]{12})\}?'$/i
-// Two bare dates mean whole days, the last one included.
-const days = /(\bbetween\s+'\d{4}-\d\d-\d\d'\s+and\s+'\d{4}-\d\d-\d\d)(')/gi
 const parts = /'(?:[^']|'')*'|[^']+/g
 
 /** Record keys arrive in any case, with and without braces; they are kept and returned as {UPPER CASE}. */
@@ -16,13 +14,11 @@ export function recordKey(text: string): string {
 
 /** What clients write for their usual database, as this one reads it. Text in quotes stays as it is. */
 function translate(sql: string): string {
-  return sql
-    .replace(days, '$1 23:59:59$2')
-    .replace(parts, (part) =>
-      part.startsWith("'")
-        ? part.replace(key, (_, digits: string) => `'{${digits.toUpperCase()}}'`)
-        : part.replace(/\bISNULL\s*\(/gi, 'IFNULL('),
-    )
+  return sql.replace(parts, (part) =>
+    part.startsWith("'")
+      ? part.replace(key, (_, digits: string) => `'{${digits.toUpperCase()}}'`)
+      : part.replace(/\bISNULL\s*\(/gi, 'IFNULL('),
+  )
 }
 
 /** Fills the parameters of one statement, all in one pass: a value that looks like a parameter stays text. */

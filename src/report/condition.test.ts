@@ -26,16 +26,17 @@ test.each<[string, Filter, Value, string]>([
   ['ticks', approval('状态'), { list: [0, 2] }, ' and FApproveState in (0,2)'],
   ['closing, where none counts as open', closing(), { list: [0] }, ' and ISNULL(FClosed,0) in (0)'],
   ['moments', dates(), days, " and FFormDate between '2024-01-01 00:00:00' and '2024-03-05 23:59:59'"],
-  ['days', dates(undefined, { days: true }), days, " and FFormDate between '2024-01-01' and '2024-03-05'"],
+  ['days', dates(undefined, { days: true }), days, " and FFormDate between '2024-01-01' and '2024-03-05 23:59:59'"],
 ])('condition: %s', (_, filter, value, term) => {
   expect(conditionOf([filter], { [filter.label]: value })).toBe(`and 1=1${term}`)
 })
 
-test('dates can go in parameters of their own', () => {
-  const filter = dates(undefined, { column: undefined, params: { first: '$rep_StartDate$', last: '$rep_EndDate$' } })
+test.each([
+  [undefined, "'2024-01-01 00:00:00'", "'2024-03-05 23:59:59'"],
+  [true, "'2024-01-01'", "'2024-03-05'"],
+] as const)('dates can go in parameters of their own, days: %s', (bare, first, last) => {
+  const params = { first: '$rep_StartDate$', last: '$rep_EndDate$' }
+  const filter = dates(undefined, { column: undefined, params, days: bare })
   expect(conditionOf([filter], { 日期: days })).toBe('and 1=1')
-  expect(paramsOf([filter], { 日期: days })).toEqual({
-    $rep_StartDate$: '2024-01-01 00:00:00',
-    $rep_EndDate$: '2024-03-05 23:59:59',
-  })
+  expect(paramsOf([filter], { 日期: days })).toEqual({ $rep_StartDate$: first, $rep_EndDate$: last })
 })

@@ -1,5 +1,5 @@
 import type { Params } from '@/api/comm'
-import { anyOf, between, contains, eq, oneOf } from '@/utils/sql'
+import { anyOf, between, contains, eq, oneOf, quoted } from '@/utils/sql'
 import type { DateFilter, Filter, PickFilter, TextFilter } from './types'
 
 /** What a filter is set to: typed or chosen texts, ticked numbers, the first and the last day. */
@@ -21,8 +21,11 @@ export const paramsOf = (filters: readonly Filter[], values: Values): Params =>
     {},
     ...filters.map((filter) => {
       if (filter.kind !== 'dates' || !filter.params) return {}
-      const [first, last] = moments(filter, values[filter.label]!)
-      return { [filter.params.first]: first, [filter.params.last]: last }
+      const [first, last] = values[filter.label]!.list
+      return {
+        [filter.params.first]: quoted(startOf(filter, first)),
+        [filter.params.last]: quoted(filter.days ? last : endOf(last)),
+      }
     }),
   )
 
@@ -38,7 +41,7 @@ function termOf(filter: Filter, value: Value): string | undefined {
     case 'wheel':
       return eq(filter.column, value.list[0]!)
     case 'dates':
-      return filter.column && between(filter.column, ...moments(filter, value))
+      return filter.column && between(filter.column, startOf(filter, value.list[0]), endOf(value.list[1]))
   }
 }
 
@@ -51,6 +54,7 @@ function picked(filter: PickFilter, { list, fuzzy }: Value): string {
 const matching = ({ column }: TextFilter | PickFilter, term: (column: string) => string) =>
   anyOf(...[column].flat().map((each) => term(each)))
 
-function moments({ days }: DateFilter, { list: [first, last] }: Value): [string, string] {
-  return days ? [String(first), String(last)] : [`${first} 00:00:00`, `${last} 23:59:59`]
-}
+const startOf = ({ days }: DateFilter, day: unknown) => (days ? String(day) : `${day} 00:00:00`)
+
+/** Bills carry a time of day, so a range that ended with a bare date would lose its last day. */
+const endOf = (day: unknown) => `${day} 23:59:59`

@@ -49,7 +49,7 @@ export interface DateFilter extends Named {
   /** The first day when the report opens; the last is today. */
   from: () => string
   column?: string
-  /** The column holds days, not moments. */
+  /** The days go without a time, but for the end of a range in the condition. */
   days?: true
   /** The days go in parameters of their own, not in the condition. */
   params?: { first: string; last: string }
