@@ -26,6 +26,8 @@ vi.mock('@/components/dialogs', async (original) => ({
   ask: () => new Promise((answer) => (confirm = answer)),
 }))
 
+vi.mock('@/components/sheets', () => ({ chooseOne: () => Promise.resolve(0) }))
+
 // The first list that is shown loads all that they share.
 vi.setConfig({ testTimeout: 20000 })
 
@@ -220,6 +222,35 @@ it.each([
   await tap('确定')
   const option = { type, current: 0, order: { FFormKey: 'so', FOrderCode: 'D1' } }
   expect(await answer).toMatchObject({ ...expected, option })
+})
+
+it('shows the date of a shipment as the server gives it', async () => {
+  rows[0]!.FFormDate = '2024-03-05 14:07.09.123'
+  const { page } = await show('/pages-devovi/select/selectCustomerInvoice', order)
+  expect(page.textContent).toContain('2024-03-05 14:07.09.123')
+})
+
+it.each([
+  [{ current: 0 }, { data: [{ modelKey: 'b' }], option: { current: 0 } }],
+  [{}, undefined],
+])('gives a material only to a line that the opener names: %o', async (line, expected) => {
+  const { answer, page, screen } = await show('/pages-devovi/base/material_information', { select: 'true', ...line })
+  page.querySelectorAll('article')[1]!.click()
+  await new Promise((done) => setTimeout(done))
+  if (expected) expect(await answer).toMatchObject(expected)
+  else expect(top()).toBe(screen)
+})
+
+it('shows one sort label for all segments, while each keeps its own order', async () => {
+  const { page, tap } = await show('/pages-bill/endSection/select_model')
+  await tap('排序')
+  await tap('从裁单选取')
+  expect(page.textContent).toContain('款号(↑)')
+  expect(asked.map((sql) => sql.rep_params!.$rep_orderby$)).toEqual([
+    byKey,
+    'FCode ASC',
+    'FMaterialCode,FBedOrder DESC',
+  ])
 })
 
 it("lets no stored order into a query that names anything but the list's own columns", async () => {

@@ -1,4 +1,4 @@
-import { computed, ref, watch } from 'vue'
+import { computed, ref, shallowRef, watch } from 'vue'
 import type { Row } from '@/api/comm'
 import { alert, ask, toast, whileLoading } from '@/components/dialogs'
 import { chooseOne } from '@/components/sheets'
@@ -34,6 +34,8 @@ export function useList(def: ListDef) {
       rememberedSort(sort ?? byCodeAndName(), order ?? firstOrder, length > 1 ? '' : screen.route, param('kind')),
     )
   const sorting = computed(() => sorts[segment.value] ?? sorts[0]!)
+  /** The segments share the sort button, which names the last choice. */
+  const lastSorted = shallowRef(sorting.value)
 
   const words = ref('')
   const text = computed({
@@ -66,6 +68,12 @@ export function useList(def: ListDef) {
     // A list with one purpose keeps its order, which is the user's habit there.
     if (!def.mode) sorting.value.reset()
     words.value = ''
+    search()
+  }
+
+  async function chooseSort(): Promise<void> {
+    if (!(await sorting.value.choose())) return
+    lastSorted.value = sorting.value
     search()
   }
 
@@ -159,8 +167,8 @@ export function useList(def: ListDef) {
     copy,
     replaced,
     remove,
-    sort: computed(() => sorting.value.sort.value.orderByText),
-    chooseSort: async () => (await sorting.value.choose()) && search(),
+    sort: computed(() => lastSorted.value.sort.value.orderByText),
+    chooseSort,
     create: () => void open(def.create!.route),
     /** The keyboard's confirm key. */
     confirmText: () => (textCounts.value ? void answer() : search()),

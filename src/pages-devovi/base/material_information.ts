@@ -1,4 +1,4 @@
-import { run } from '@/api/comm'
+import { run, type Row } from '@/api/comm'
 import { keyOf } from '@/picker/deletion'
 import { copies, goodsList, goodsText, marketValue, searched } from '@/picker/goods'
 import { lineAnswer } from '@/picker/lineAnswer'
@@ -7,9 +7,21 @@ import { edition, goodsIn } from '@/store/login'
 
 const editor = '/pages-devovi/base/add_material_information'
 
+function lineFields(row: Row): Row {
+  const unit = row.FMUnit || row.FUnit
+  return {
+    modelKey: row.FKey,
+    modelCode: row.FMaterialCode,
+    modelName: row.FMaterialName,
+    FuseUnit: unit,
+    FMUnit: unit,
+  }
+}
+
 /** Looks after the materials, or chooses one for a line of a bill. */
 export default list((route) => {
   const isGoods = goodsIn(edition()) === 'material'
+  const namesLine = /^\d+$/.test(route.param('current'))
   return {
     ...goodsList('RawMaterialInfoDetailSum.sql'),
     title: isGoods ? '货品信息' : '材料信息',
@@ -42,15 +54,6 @@ export default list((route) => {
         '供应商控制:': row.FSupplierControl ? '是' : '否',
         ...marketValue(row.FSaleMoney),
       }),
-    answer: lineAnswer(route, (row) => {
-      const unit = row.FMUnit || row.FUnit
-      return {
-        modelKey: row.FKey,
-        modelCode: row.FMaterialCode,
-        modelName: row.FMaterialName,
-        FuseUnit: unit,
-        FMUnit: unit,
-      }
-    }),
+    answer: namesLine ? lineAnswer(route, lineFields) : () => undefined,
   }
 })
