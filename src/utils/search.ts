@@ -24,6 +24,8 @@ export function useSearch<One = Row>(begin: () => Search<One>) {
   const count = ref(0)
   /** The last page in sight, from 1. */
   const page = ref(1)
+  /** The number of the first row in sight, from 1. */
+  const from = ref(1)
   const totals = shallowRef<Row>()
   const totalsState = ref<'none' | 'loading' | 'shown' | 'failed'>('none')
   const state = ref<'idle' | 'searching' | 'adding' | 'failed'>('idle')
@@ -43,6 +45,8 @@ export function useSearch<One = Row>(begin: () => Search<One>) {
   /** The figures in sight are those of an older search: a newer one is on its way or has failed. */
   const stale = computed(() => answered.value && wanted.value !== shown.value)
 
+  const canTurn = (to: number) => !stale.value && to >= 1 && to <= pages.value && to !== page.value
+
   /** Loads one page, or the first `span` pages at once. */
   async function load(search: Search<One>, number: number, { add = false, span = 1 } = {}): Promise<void> {
     const token = ++newest
@@ -53,6 +57,7 @@ export function useSearch<One = Row>(begin: () => Search<One>) {
       const reply = await search.page(number - 1, search.size * span)
       if (token !== newest) return
       rows.value = add ? [...rows.value, ...reply.rows] : reply.rows
+      if (!add) from.value = (number - 1) * search.size + 1
       page.value = number + span - 1
       shown.value = search
       if (number === 1) count.value = reply.count ?? reply.rows.length
@@ -84,7 +89,9 @@ export function useSearch<One = Row>(begin: () => Search<One>) {
     count,
     page,
     pages,
-    size: computed(() => shown.value?.size ?? 1),
+    from,
+    /** The search that the rows in sight belong to. */
+    shown,
     totals,
     totalsState,
     state,
@@ -112,10 +119,10 @@ export function useSearch<One = Row>(begin: () => Search<One>) {
       state.value = 'idle'
       answered.value = false
     },
+    canTurn,
     /** Puts another page in the place of the one in sight. */
     turn: async (to: number) => {
-      if (!shown.value || stale.value || to < 1 || to > pages.value || to === page.value) return
-      await load(shown.value, to)
+      if (shown.value && canTurn(to)) await load(shown.value, to)
     },
     /** Adds the next page. */
     more: async () => {

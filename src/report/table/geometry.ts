@@ -1,5 +1,5 @@
 import type { Column } from '../types'
-import { canSort, isNumber } from './columns'
+import { canSort, isNumber, rowNumber } from './columns'
 
 /** A column with its place, in pixels. */
 export interface Placed extends Column {
@@ -8,32 +8,42 @@ export interface Placed extends Column {
   style: string
 }
 
-/** Long texts are cut at so many characters, figures never; a tap shows them whole. */
-const longest = 10
-export const longestFrozen = 6
+/** Long texts wrap at so many characters and are cut after two lines, figures never; a tap shows them whole. */
+const longest = { scrolling: 10, frozen: 6 }
+/** Kept free for later pages: by a column of texts that is empty on the first, and by figures that no total widens. */
+const spare = { text: 6, figure: 4 }
+
+interface Placing {
+  em: number
+  left?: number
+  frozen?: boolean
+  /** Room beside the labels of columns that can be sorted by. */
+  beside?: number
+  /** The columns as they stood for the earlier pages of the same search. */
+  earlier?: readonly Placed[]
+}
 
 /** Lays the columns side by side from `left` on, each as wide as its label and what stands under it ask for. */
 export function place(
   columns: readonly Column[],
   textsOf: (column: Column) => readonly string[],
-  {
-    em,
-    left = 0,
-    most = longest,
-    beside = 0,
-  }: {
-    em: number
-    left?: number
-    most?: number
-    /** Room beside the labels of columns that can be sorted by. */
-    beside?: number
-  },
+  { em, left = 0, frozen = false, beside = 0, earlier = [] }: Placing,
 ): Placed[] {
+  const widths = new Map(earlier.map(({ field, width }) => [field, width]))
+  const most = frozen ? longest.frozen : longest.scrolling
+
+  function room(column: Column): number {
+    if (column.as === 'picture') return 0
+    const widest = Math.max(0, ...textsOf(column).map(lengthOf))
+    if (isNumber(column)) return Math.max(widest, column.total || column.field === rowNumber.field ? 0 : spare.figure)
+    if (!widths.has(column.field)) return Math.min(most, widest || spare.text)
+    // What names a row widens its column after all, where two lines wouldn't hold it.
+    return frozen ? Math.min(most, widest / 2 + 0.3) : 0
+  }
+
   return columns.map((column) => {
-    const widest = Math.max(2, ...textsOf(column).map(lengthOf))
     const label = lengthOf(column.label) + (canSort(column) ? beside : 0)
-    const length = Math.max(label, isNumber(column) ? widest : Math.min(most, widest))
-    const width = Math.ceil((length + 1) * em)
+    const width = Math.max(widths.get(column.field) ?? 0, Math.ceil((Math.max(2, label, room(column)) + 1) * em))
     const placed = { ...column, left, width, style: `left:${left}px;width:${width}px` }
     left += width
     return placed
