@@ -44,12 +44,12 @@ const shared: Record<string, string> = {
     UpdateTableStructure UpdateTableStructureEx`,
   'attribute-lists': 'GetBaseCommAttributeList GetRawBaseCommAttributeList',
   'bill-head': `
-    BackPathIntoStorage_MainEdit BackPathRePairStorage_MainEdit CashBankDump_MainEdit CashCharge_MainEdit
+    BackPathIntoStorage_MainEdit BackPathRePairStorage_MainEdit
     CustomerOrder3_MainEdit CustomerOrder_MainEdit CustomerSale3_MainEdit CustomerSale_MainEdit
-    Init_AccountCurrent_MainEdit Init_CashBank_MainEdit Init_ProfitAndLoss2_MainEdit Init_ProfitAndLoss_MainEdit
-    OtherPayment_MainEdit OtherReceipt_MainEdit OutSourceRecGoods_MainEdit OutSourceRetrnGoods_MainEdit Payment_MainEdit
+    Init_ProfitAndLoss2_MainEdit Init_ProfitAndLoss_MainEdit
+    OutSourceRecGoods_MainEdit OutSourceRetrnGoods_MainEdit
     PurchasingOrder3_MainEdit PurchasingStorage2_MainEdit PurchasingStorage3_MainEdit PurchasingStorage_MainEdit
-    Receipt_MainEdit StoreAllotBill_Main_Edit`,
+    StoreAllotBill_Main_Edit`,
   'bill-list': `
     BackPathIntoStorage2_ListRep BackPathIntoStorage_ListRep BackPathRePairStorage2_ListRep
     BackPathRePairStorage_ListRep CashBankDump_ListRep CashCharge_ListRep CustomerSale3_ListRep CustomerSale_ListRep
@@ -73,8 +73,13 @@ const shared: Record<string, string> = {
   'material-delete': 'MaterialDelete RawMaterialDelete',
   'material-info': 'MaterialInfoDetailRep RawMaterialInfoDetailRep',
   'material-record': 'MaterialInfoEdit RawMaterialInfoEdit',
+  'money-head': `
+    CashBankDump_MainEdit CashCharge_MainEdit Init_AccountCurrent_MainEdit Init_CashBank_MainEdit OtherPayment_MainEdit
+    Payment_MainEdit Receipt_MainEdit`,
+  'money-line-report': `
+    CashBankDumpDetailRep CashChargeDetailRep Init_AccountCurrentDetailRep Init_CashBankDetailRep OtherPaymentDetailRep
+    OtherReceiptDetailRep PaymentDetailRep ReceiptDetailRep`,
   'opening-lines': 'Init_AccountCurrent_DetailEdit Init_CashBank_DetailEdit',
-  'opening-list': 'Init_AccountCurrent_ListRep',
   'order-close': 'CustomerOrder_AntiClose CustomerOrder_Close',
   'order-list': 'CustomerOrder3_ListRep CustomerOrder_ListRep',
   'organ-check': 'AccBankSaveCheck BankSaveCheck OrganInfoSaveCheck',
@@ -169,7 +174,6 @@ const constants: Record<string, Parameters> = {
   OtherReceipt_ListRep: bills('fin_Finance', '5008'),
   OutSourceRecGoods_ListRep: { rep_kind: 1129, rep_MaterialCode: '' },
   OutSourceRetrnGoods_ListRep: { rep_kind: 1130, rep_MaterialCode: '' },
-  Init_AccountCurrent_ListRep: { rep_OrganName: '' },
   Payment_ListRep: bills('fin_Finance', '5000'),
   PurchasingOrder3_ListRep: bills('pur_Order', '5020100'),
   PurchasingRetStorage2_ListRep: bills('sto_Stock', '3904'),
@@ -191,6 +195,15 @@ const constants: Record<string, Parameters> = {
   CustomerSaleReturn2DetailRep: lines('sto_Stock', '3924'),
   CustomerSaleReturn2DetailSum: lines('sto_Stock', '3924'),
   CustomerSaleReturnDetailRep: lines('sto_Stock', '1004'),
+
+  CashBankDumpDetailRep: { kind: 5004 },
+  CashChargeDetailRep: { kind: 5002 },
+  Init_AccountCurrentDetailRep: { kind: 5011 },
+  Init_CashBankDetailRep: { kind: 5010 },
+  OtherPaymentDetailRep: { kind: 5007 },
+  OtherReceiptDetailRep: { kind: 5008 },
+  PaymentDetailRep: { kind: 5000 },
+  ReceiptDetailRep: { kind: 5001 },
 
   CustomerOrder_AntiClose: { closed: 2 },
   CustomerOrder_Close: { closed: 1 },

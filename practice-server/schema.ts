@@ -58,13 +58,14 @@ export const tables: Record<string, Table> = {
     number: 'FNum FPieceNum FPrice FMoney',
   }),
   fin_Finance: table('FFormKey', author, {
-    text: `FCode FRemark FOrganKey FOrgan1Key FOrgan2Key FOrgan3Key FOrgan4Key FText01 FHandlerKey FTRMan FTRManKey`,
+    text: `FCode FRemark FOrganKey FOrgan1Key FOrgan2Key FOrgan3Key FOrgan4Key FText01 FHandlerKey FTRMan FTRManKey
+      FMan01 FMan02`,
     number: 'FKind FTotalMoney FOddMoney',
     date: 'FFormDate',
   }),
   fin_FinanceList: table('FKey', { text: 'FFormKey FItemName FItemType FRemark', number: 'FMoney' }),
   fin_Init: table('FFormKey', author, {
-    text: 'FCode FRemark FYearKey FSeasonKey',
+    text: 'FCode FRemark FYearKey FSeasonKey FMan01 FMan02',
     number: 'FKind FTotalMoney',
     date: 'FFormDate',
   }),

@@ -45,6 +45,7 @@ function rows(db: Database, file: string, parameters: Record<string, unknown>): 
 function bill(db: Database, request: Record<string, unknown>): Document | undefined {
   const [head] = rows(db, 'ShareBill', { key: request.formkey })
   if (!head) return undefined
+  if (head.FTable === 'fin_Finance') return moneyBill(db, head)
   return {
     title: `单据 ${head.FCode}`,
     facts: [
@@ -64,6 +65,26 @@ function bill(db: Database, request: Record<string, unknown>): Document | undefi
       ['FMoney', '金额'],
     ],
     rows: rows(db, 'ShareLines', { key: request.formkey }),
+  }
+}
+
+function moneyBill(db: Database, head: Row): Document {
+  return {
+    title: `单据 ${head.FCode}`,
+    facts: [
+      ['往来单位', head.FOrganName],
+      ['日期', head.FBillDate],
+      ['账户', head.FAccountName],
+      ['金额', head.FTotalMoney],
+      ['备注', head.FRemark],
+    ],
+    columns: [
+      ['FItemName', '项目'],
+      ['FItemType', '性质'],
+      ['FMoney', '金额'],
+      ['FRemark', '摘要'],
+    ],
+    rows: rows(db, 'Finance_DetailEdit', { rep_key: head.FFormKey }),
   }
 }
 

@@ -73,7 +73,7 @@ SELECT h.FTable, h.FFormKey, h.FKind, h.FTypeIndex, h.FCode, h.FCode AS FBillCod
   h.FOrgan2Key AS FInStoreKey, o2.FCode AS FInStoreCode, o2.FName AS FInStoreName, o2.FName AS FOrgan2Name,
   h.FAccountKey, a.FName AS FAccountName, a.FName AS FRecvAccName, a.FName AS FPayAccName, h.FRecvAccKey, h.FPayAccKey,
   CASE h.FTable WHEN 'fin_Finance' THEN o2.FName END AS FRecAccName,
-  h.FHandlerKey, e.FName AS FHandlerName, NULL AS FMan01, NULL AS FMan02, e.FName AS FMan03,
+  h.FHandlerKey, e.FName AS FHandlerName, h.FMan01, h.FMan02, e.FName AS FMan03,
   COALESCE(h.FTRMan, h.FTracer) AS FTRMan, h.FTRManKey,
   COALESCE(h.FTracer, h.FTRMan) AS FTracer, COALESCE(h.FTracer, h.FTRMan) AS FSalesMan, h.FText01,
   h.FLinkMan, h.FTel, h.FFax, h.FDeliveryAddr, h.FDeliveryDate, h.FText04, IFNULL(h.FClosed, 0) AS FClosed,
@@ -161,28 +161,55 @@ SELECT l.*, l.FNum AS FOrderNum, IFNULL((
 FROM v_line l
 WHERE l.FTable = 'sal_order' AND l.FApproveState = 1;
 
--- What each party owes us (FARMoney) or we owe it (FAPMoney), and what was paid, by audited bill.
-CREATE VIEW v_party_ledger AS
-SELECT FPartyKey, FOrganName, FFormKey, FKind, FCode, FFormDate, FRemark,
-  CASE WHEN FTable = 'sto_Stock' AND FKind IN (1003, 3923, 6020) THEN FTotalMoney
-    WHEN FTable = 'sto_Stock' AND FKind IN (1004, 3924, 6021) THEN -FTotalMoney
-    WHEN FKind = 5008 THEN FTotalMoney ELSE 0 END AS FARMoney,
-  CASE WHEN FTable = 'sto_Stock' AND FKind IN (1003, 3923, 6020) THEN IFNULL(FRecvMoney, 0)
-    WHEN FTable = 'sto_Stock' AND FKind IN (1004, 3924, 6021) THEN -IFNULL(FPayMoney, 0)
-    WHEN FKind = 5001 THEN FTotalMoney - IFNULL(FOddMoney, 0) ELSE 0 END AS FReceivedMoney,
-  CASE WHEN FTable = 'sto_Stock' AND FKind IN (1129, 1152700, 3903, 6001) THEN FTotalMoney
-    WHEN FTable = 'sto_Stock' AND FKind IN (1130, 3904, 6002) THEN -FTotalMoney
-    WHEN FKind = 5007 THEN FTotalMoney ELSE 0 END AS FAPMoney,
-  CASE WHEN FTable = 'sto_Stock' AND FKind = 6001 THEN IFNULL(FPayMoney, 0)
-    WHEN FTable = 'sto_Stock' AND FKind = 6002 THEN -IFNULL(FRecvMoney, 0)
-    WHEN FKind = 5000 THEN FTotalMoney ELSE 0 END AS FPaidMoney
-FROM v_bill
-WHERE FApproveState = 1 AND FTable IN ('sto_Stock', 'fin_Finance') AND FKind NOT IN (5002, 5004) AND FPartyKey IS NOT NULL
+-- What each bill, audited or not, means between us and a party. Above 0 we charged it (FCharged) or it paid us (FSettled).
+CREATE VIEW v_party_entry AS
+SELECT FPartyKey, FFormKey, FKind, FCode, FFormDate, FRemark,
+  CASE WHEN FKind IN (1003, 3923, 6020, 1130, 3904, 6002, 5008) THEN FTotalMoney
+    WHEN FKind IN (1004, 3924, 6021, 1129, 1152700, 3903, 6001, 5007) THEN -FTotalMoney ELSE 0 END AS FCharged,
+  IFNULL(CASE WHEN FKind IN (1003, 3923, 6020, 6002) THEN FRecvMoney
+    WHEN FKind IN (6021, 6001) THEN -FRecvMoney
+    WHEN FKind IN (1004, 3924) THEN -FPayMoney
+    WHEN FKind = 5001 THEN FTotalMoney - IFNULL(FOddMoney, 0)
+    WHEN FKind = 5000 THEN -FTotalMoney END, 0) AS FSettled
+FROM v_party
+WHERE FTable IN ('sto_Stock', 'fin_Finance') AND FKind NOT IN (5002, 5004) AND FPartyKey IS NOT NULL
 UNION ALL
-SELECT l.FOrganKey, o.FName, b.FFormKey, b.FKind, b.FCode, b.FFormDate, l.FRemark, l.FARMoney, 0, l.FAPMoney, 0
-FROM fin_InitList l
-JOIN v_bill b ON b.FFormKey = l.FFormKey AND b.FKind = 5011 AND b.FApproveState = 1
-LEFT JOIN bas_Organ o ON o.FKey = l.FOrganKey;
+SELECT l.FOrganKey, h.FFormKey, h.FKind, h.FCode, h.FFormDate, l.FRemark, IFNULL(l.FARMoney, 0) - IFNULL(l.FAPMoney, 0), 0
+FROM fin_InitList l JOIN fin_Init h ON h.FFormKey = l.FFormKey AND h.FKind = 5011;
+
+-- The audited ones. A party has one balance, whatever the bill: what a customer owes us (FARMoney less FReceivedMoney),
+-- or what we owe anybody else (FAPMoney less FPaidMoney). So a payment to a customer is money received, below 0.
+-- FEntered orders the bills of one second.
+CREATE VIEW v_party_ledger AS
+SELECT e.FPartyKey, o.FName AS FOrganName, e.FFormKey, e.FKind, e.FCode, e.FFormDate, e.FRemark, b.rowid AS FEntered,
+  iif(o.FOrganKind = 'KH', e.FCharged, 0) AS FARMoney, iif(o.FOrganKind = 'KH', e.FSettled, 0) AS FReceivedMoney,
+  iif(o.FOrganKind = 'KH', 0, -e.FCharged) AS FAPMoney, iif(o.FOrganKind = 'KH', 0, -e.FSettled) AS FPaidMoney
+FROM v_party_entry e
+JOIN com_BillInfo b ON b.FFormKey = e.FFormKey AND b.FApproveState = 1
+JOIN v_organ o ON o.FKey = e.FPartyKey;
+
+-- The lines of money bills and openings beside their bill. FTotalMoney and FRemark are the line's own.
+CREATE VIEW v_money_line AS
+WITH line AS (
+  SELECT rowid AS FSorted, FFormKey, FItemName, FItemType, FMoney, FRemark,
+    NULL AS FOrganKey, NULL AS FARMoney, NULL AS FAPMoney, NULL AS FTRMan, NULL AS FHandlerKey
+  FROM fin_FinanceList
+  UNION ALL
+  SELECT rowid, FFormKey, NULL, NULL, IFNULL(FMoney, 0) + IFNULL(FARMoney, 0) - IFNULL(FAPMoney, 0), FRemark,
+    FOrganKey, FARMoney, FAPMoney, FTRMan, FHandlerKey
+  FROM fin_InitList
+)
+SELECT l.FSorted, l.FItemName, l.FItemType, l.FMoney AS FTotalMoney, l.FRemark, l.FARMoney, l.FAPMoney,
+  o.FName AS FAccCurrentName, o.FName AS FBankAccName, k.FName AS FBankName,
+  COALESCE(l.FTRMan, b.FTRMan) AS FTRMan, COALESCE(e.FName, b.FHandlerName) AS FHandlerName,
+  b.FFormKey, b.FKind, b.FBillCode, b.FFormDate, b.FClientName, b.FSupplierName, b.FKhGysName,
+  b.FAccountName, b.FPayAccName, b.FRecAccName, b.FMan01, b.FMan02, b.FYearName, b.FSeasonName,
+  b.FApproveState, b.FApproveStateName, b.FApprover, b.FApproveTime, b.FUpbuilder
+FROM line l
+JOIN v_bill b ON b.FFormKey = l.FFormKey
+LEFT JOIN bas_Organ o ON o.FKey = l.FOrganKey
+LEFT JOIN bas_Organ k ON k.FKey = o.FParentKey
+LEFT JOIN bas_Staff e ON e.FKey = l.FHandlerKey;
 
 -- What went into and out of each account, by audited bill.
 CREATE VIEW v_cash_ledger AS

@@ -1,6 +1,6 @@
 import type { Books } from './books'
 import { kinds } from './kinds'
-import type { Values } from './writer'
+import { bookkeepers } from './money'
 
 /** What was there when the books were opened. */
 export function fillOpening(books: Books): void {
@@ -10,19 +10,21 @@ export function fillOpening(books: Books): void {
   books.grid(kinds.openingStock, 91, stock(8, 20), { FOrgan2Key: books.place('档口仓') })
   books.rows(kinds.openingStock2, 91, base.materials, 'cost', { FOrgan2Key: books.place('面料仓') })
 
-  const cash = books.head(kinds.openingCash, 91, { FTotalMoney: 286000 })
+  const cash = books.head(kinds.openingCash, 91, { FTotalMoney: 286000, FRemark: '建账余额', ...bookkeepers })
   const accounts = { 现金: 6000, 中行对公: 180000, 杭银对公: 95000, 微信收款: 5000 }
   for (const [account, FMoney] of Object.entries(accounts)) {
     writer.add('fin_InitList', { FFormKey: cash, FOrganKey: books.place(account), FMoney, FRemark: '' })
   }
   const FYearKey = base.items.get(`56${books.date(0).slice(0, 4)}年`)
   const debts = books.head(kinds.openingDebts, 91, {
-    FTotalMoney: 12600,
+    FTotalMoney: 4600,
+    FRemark: '建账余额',
     FYearKey,
     FSeasonKey: base.items.get('57春季'),
   })
+  const staff = { FTRMan: base.staff[2]?.name, FHandlerKey: base.staff[1]?.key }
   const debt = (FOrganKey: string | undefined, FARMoney: number, FAPMoney: number) =>
-    writer.add('fin_InitList', { FFormKey: debts, FOrganKey, FMoney: 0, FARMoney, FAPMoney, FRemark: '' })
+    writer.add('fin_InitList', { FFormKey: debts, FOrganKey, FARMoney, FAPMoney, FRemark: '上年结转', ...staff })
   debt(base.customers[0], 8600, 0)
   debt(books.place('柯桥兴隆布行'), 0, 4000)
 }
@@ -70,36 +72,4 @@ export function fillHouse(books: Books): void {
       })
     }
   }
-}
-
-/** Receipts, payments and expenses. */
-export function fillMoney(books: Books): void {
-  const { customers, staff } = books.base
-  const [bank, weaver] = [books.place('中行对公'), books.place('柯桥兴隆布行')]
-  const finance = (kind: keyof typeof kinds, daysAgo: number, FMoney: number, item: string, values: Values = {}) => {
-    const seller = books.pick(staff.slice(1, 4))
-    const FFormKey = books.head(kinds[kind], daysAgo, {
-      FOrgan3Key: bank,
-      FTotalMoney: FMoney,
-      FTRMan: seller.name,
-      FTRManKey: seller.key,
-      ...values,
-    })
-    books.writer.add('fin_FinanceList', { FFormKey, FItemName: item, FItemType: '货款', FMoney, FRemark: '' })
-  }
-  const FHandlerKey = staff[1]?.key
-  for (const [index, daysAgo] of [72, 58, 44, 32, 24, 16, 7, 0].entries()) {
-    const money = 1500 + books.writer.below(40) * 100
-    finance('receipt', daysAgo, money, '货款', { FOrgan1Key: customers[index], FOddMoney: 0, FHandlerKey })
-  }
-  finance('otherReceivable', 26, 300, '运费', { FOrganKey: customers[2], FHandlerKey })
-  for (const daysAgo of [65, 36, 5]) {
-    finance('payment', daysAgo, 2000 + books.writer.below(30) * 100, '货款', { FOrgan2Key: weaver, FText01: '货款' })
-  }
-  finance('payment', 30, 3600, '加工费', { FOrgan2Key: books.place('余杭巧手制衣'), FText01: '货款' })
-  finance('otherPayable', 28, 450, '运费', { FOrganKey: weaver })
-  finance('expense', 61, 12000, '房租')
-  finance('expense', 31, 2380, '水电费')
-  finance('expense', 3, 46000, '工资')
-  finance('deposit', 34, 5000, '货款', { FOrgan2Key: books.place('现金') })
 }

@@ -1,18 +1,19 @@
--- Above 0 the customer owes us, or we owe the supplier. This bill counts whether it is audited or not.
+-- Above 0 the customer owes us, or we owe any other partner. This bill counts whether it is audited or not.
 WITH bill AS (
-  SELECT FFormDate,
-    CASE WHEN FKind IN (1004, 3924, 6021, 1130, 3904, 6002) THEN IFNULL(FPayMoney, 0) - FTotalMoney
-      WHEN FKind IN (5000, 5001) THEN IFNULL(FOddMoney, 0) - FTotalMoney
-      ELSE FTotalMoney - IFNULL(FRecvMoney, 0) - IFNULL(FYS2Money, 0) END AS FMoney
-  FROM v_head WHERE FFormKey = $rep_FormKey$
-), before AS (
-  SELECT IFNULL(sum(CASE WHEN o.FOrganKind = 'KH' THEN l.FARMoney - l.FReceivedMoney ELSE l.FAPMoney - l.FPaidMoney END), 0)
-    AS FMoney
-  FROM v_organ o
-  LEFT JOIN v_party_ledger l ON l.FPartyKey = o.FKey AND l.FFormKey <> $rep_FormKey$
-    AND l.FFormDate <= IFNULL((SELECT FFormDate FROM bill), '9999')
-  WHERE o.FKey = $rep_OrganKey$
+  SELECT h.FFormDate, IFNULL(b.rowid, 1e9) AS FEntered,
+    -- An order enters no ledger: it shows what it will come to.
+    CASE h.FTable WHEN 'sal_order' THEN h.FTotalMoney - IFNULL(h.FYS2Money, 0) WHEN 'pur_Order' THEN -h.FTotalMoney
+      ELSE (SELECT total(FCharged - FSettled) FROM v_party_entry WHERE FFormKey = $rep_FormKey$) END AS FMoney
+  FROM v_head h LEFT JOIN com_BillInfo b ON b.FFormKey = h.FFormKey
+  WHERE h.FFormKey = $rep_FormKey$
+), figures AS (
+  SELECT (
+    SELECT total(l.FARMoney - l.FReceivedMoney + l.FAPMoney - l.FPaidMoney) FROM v_party_ledger l
+    WHERE l.FPartyKey = $rep_OrganKey$
+      AND NOT EXISTS (SELECT 1 FROM bill WHERE (bill.FFormDate, bill.FEntered) <= (l.FFormDate, l.FEntered))
+  ) AS FSqMoney, iif(FOrganKind = 'KH', 1, -1) * (SELECT total(FMoney) FROM bill) AS FBqMoney
+  FROM v_organ WHERE FKey = $rep_OrganKey$
 )
-SELECT (SELECT FAccountName FROM v_bill WHERE FFormKey = $rep_FormKey$) AS FAccName, before.FMoney AS FSqMoney,
-  IFNULL((SELECT FMoney FROM bill), 0) AS FBqMoney, before.FMoney + IFNULL((SELECT FMoney FROM bill), 0) AS FQmMoney
-FROM bas_Organ o, before WHERE o.FKey = $rep_OrganKey$
+SELECT (SELECT FAccountName FROM v_bill WHERE FFormKey = $rep_FormKey$) AS FAccName, FSqMoney, FBqMoney,
+  FSqMoney + FBqMoney AS FQmMoney
+FROM figures
