@@ -12,7 +12,8 @@ const rows: Row[] = [
   { FKey: 'a', FCode: '2', FName: '甲', FColorList: '[{"FCode":"10"},{"FCode":"2"}]', FSizeList: '[]' },
   { FKey: 'b', FCode: '1', FName: '乙', FColorList: '', FSizeList: '[]' },
 ]
-vi.mock('@/utils/request', () => ({
+vi.mock('@/utils/request', async (original) => ({
+  ...(await original<object>()),
   post: (url: string, { list: [{ sql }] }: QueryEnvelope & { list: [QueryEnvelope['list'][number]] }) => {
     asked.push(sql)
     calls.push(`${url.split('/').at(-1)} ${sql.file} ${sql.rep_params?.$rep_key$}`)
