@@ -11,9 +11,12 @@ import { globalData, type UserInfo } from '../src/store/login'
 export async function openCompany(send: (request: HttpRequest) => Promise<HttpReply>) {
   const client = await openClient()
   const sent: { route: string; body: { list: unknown[] } }[] = []
+  const calls: Promise<unknown>[] = []
   const company = {
     ...client,
     sent,
+    /** What is still on its way arrives first. */
+    close: () => Promise.allSettled(calls).then(client.close),
     /** lost: it never arrives. unanswered: the server does it, and the answer gets lost. blocked: a proxy answers. */
     fate: (_route: string, _body: unknown): 'answered' | 'lost' | 'unanswered' | 'blocked' => 'answered',
     /** Envelopes that changed tables. */
@@ -26,7 +29,9 @@ export async function openCompany(send: (request: HttpRequest) => Promise<HttpRe
     const fate = company.fate(route, content)
     if (fate === 'lost') throw new Error('lost')
     if (fate === 'blocked') return { status: 200, data: { message: 'blocked' } }
-    const data = await client.post(route, content)
+    const call = client.post(route, content)
+    calls.push(call)
+    const data = await call
     if (fate === 'unanswered') throw new Error('unanswered')
     return { status: 200, data }
   })

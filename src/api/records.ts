@@ -1,9 +1,9 @@
 import { eq } from '@/utils/sql'
-import { queryPage, type Row } from './comm'
+import { query, queryPage, type Row } from './comm'
 
 /** The staff that bills and reports name. */
-export async function loadStaff(): Promise<Row[]> {
-  const order = { $rep_condi$: ' and 1=1', $rep_orderby$: ' FCode ASC' }
+export async function loadStaff(by = ' FCode ASC'): Promise<Row[]> {
+  const order = { $rep_condi$: ' and 1=1', $rep_orderby$: by }
   const { rows } = await queryPage('Staffs.sql', 'IPHONE_Comm', { index: 0, size: 1000 }, order)
   return rows
 }
@@ -20,4 +20,10 @@ export async function loadStyle(styleKey: string): Promise<Row | undefined> {
     },
   )
   return rows[0]
+}
+
+/** The company's lists of attributes, by their names: YearList, SeasonList, SaleTypeList ... */
+export async function loadAttributes(): Promise<Partial<Record<string, Row[]>>> {
+  const [row] = await query('GetBaseCommAttributeList.Sql', 'IPHONE_Comm')
+  return JSON.parse(String(row?.FList ?? '{}')) as Record<string, Row[]>
 }

@@ -69,11 +69,11 @@ export async function cloudPrint(bill: Bill): Promise<void> {
   cloud.busyUntil = Date.now() + 2000
 }
 
-const printJob = ({ data, kind }: Bill): ChangeRow => ({
+const printJob = ({ data, kind, declared }: Bill): ChangeRow => ({
   FKey: write(getUUID()),
   FFormKey: write(data.formKey),
   FModuleIndex: write(String(kind.modules[0])),
-  FRemark: write('5008'),
+  FRemark: write(declared.page.cloudRemark),
   FCreateTime: write(`${getNowTime()}.000`),
   FIPadID: write('1'),
   FUserKey: write(globalData.userInfo.FKey),

@@ -1,9 +1,13 @@
-import { shallowRef } from 'vue'
+import { shallowRef, type Ref } from 'vue'
 
-export type Choices<One> = ReturnType<typeof choices<One>>
+export interface Choices<One> {
+  items: Readonly<Ref<One[]>>
+  /** Once they have come, or have failed to. */
+  ready: () => Promise<void>
+}
 
 /** A list that the whole bill shares. Asked for at once, and again when it is needed and hasn't come. */
-export function choices<One>(load: (() => Promise<One[] | undefined>) | undefined) {
+export function choices<One>(load: (() => Promise<One[] | undefined>) | undefined): Choices<One> {
   const items = shallowRef<One[]>([])
   let asked: Promise<void> | undefined
   const ready = () =>

@@ -40,12 +40,13 @@ export async function modify({ data }: Bill): Promise<void> {
 }
 
 export async function cancel(bill: Bill): Promise<void> {
-  if (bill.data.mode !== 'saved' && (await ask({ text: '是否取消当前编辑操作?' }))) bill.declared.page.cancel(bill)
+  if (bill.data.mode !== 'saved' && (await ask({ text: '是否取消当前编辑操作?' })))
+    await bill.declared.page.cancel(bill)
 }
 
 /** Back was pressed. */
 export async function mayLeave({ data, declared }: Bill): Promise<boolean> {
-  if (data.mayBeSaved) return ask({ text: '当前单据可能已保存。返回后请先在列表中查看，以免重复录入。确定返回吗？' })
+  if (data.mayBeSaved) return ask({ text: '当前单据可能已保存，请先在列表中查看，以免重复录入。确定离开吗？' })
   return data.mode === 'saved' || declared.page.mayLeave()
 }
 

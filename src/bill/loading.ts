@@ -81,6 +81,6 @@ async function loadHeader(bill: Bill): Promise<Row> {
   if (!row) throw new DataMissing('未获取到主表数据')
   if (data.formKey !== formKey) return row
   Object.assign(data, valuesOf(bill, row), stateOf(bill, row), { code: String(row.FCode ?? '') })
-  for (const extra of extras) extra.loaded?.(bill, row)
+  await Promise.all(extras.map((extra) => Promise.resolve(extra.loaded?.(bill, row))))
   return row
 }

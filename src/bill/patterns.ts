@@ -1,6 +1,6 @@
 import { alert, ask } from '@/components/dialogs'
 import { audit, whenSaved } from './actions'
-import { startAgain } from './life'
+import { mayLeave, startAgain } from './life'
 import { loadBill } from './loading'
 import type { Page } from './types'
 
@@ -12,6 +12,9 @@ export const tablePage: Page = {
   newIsAdded: false,
   newReadsDefaults: true,
   capitalKey: false,
+  badge: false,
+  addsMissingState: true,
+  cloudRemark: '5008',
 
   dimsDelete: ({ data }) => data.approval === 1,
   mayCloudPrint: ({ data }) => data.stored,
@@ -31,11 +34,17 @@ export const listPage: Page = {
   ...tablePage,
   params: [10002, 10004, 13201, 13602],
   ignoresEmpty: false,
+  badge: true,
+  addsMissingState: false,
 
   dimsDelete: ({ data }) => data.mode !== 'saved',
   mayCloudPrint: ({ data }) => data.mode === 'saved',
   audit,
-  cancel: (bill) => (bill.data.stored ? void loadBill(bill, bill.data.formKey) : startAgain(bill)),
+  // It undoes: a stored bill is read again, another starts anew.
+  async cancel(bill) {
+    if (bill.data.stored) await loadBill(bill, bill.data.formKey)
+    else if (await mayLeave(bill)) startAgain(bill)
+  },
   mayLeave: () => Promise.resolve(true),
   tellFailedCheck: (text) => ask({ text }),
   async tellWrongTotals(texts) {

@@ -12,9 +12,11 @@ export interface Records<Values> {
   read(formKey: string): Promise<Row[]>
   valuesOf(row: Row): Values
   /** Columns before `__type` and the key; a deleted record carries them too. */
-  columnsOf(values: Values, formKey: string): Omit<ChangeRow, '__type'>
+  columnsOf(line: Values & Deletable, formKey: string): Omit<ChangeRow, '__type'>
   /** A new record with such values is none; a stored one is always sent. */
   isBlank(values: Values): boolean
+  /** Blank lines leave with the save, stored ones too. */
+  blankGoes?: true
 }
 
 /** A part of a bill in which each line is one record: loading, copying, saving and recovery, whatever it holds. */
@@ -29,6 +31,8 @@ export function recordList<Values extends object>(records: Records<Values>) {
   const stored = (row: Row): Line => ({ ...fresh(records.valuesOf(row)), key: String(row.FKey), saved: true })
   const counts = (line: Line) => line.saved || !(line.deleted || records.isBlank(line))
 
+  const goes = (line: Line) => line.deleted || (records.blankGoes && records.isBlank(line))
+
   function remove(line: Line): void {
     line.deleted = true
     all.value = all.value.filter(stillNeeded)
@@ -36,7 +40,7 @@ export function recordList<Values extends object>(records: Records<Values>) {
 
   function changeOf(line: Line, formKey: string): ChangeRow {
     line.sent = true
-    const __type = line.deleted ? 'delete' : changeTypeOf(line)
+    const __type = goes(line) ? 'delete' : changeTypeOf(line)
     return { ...records.columnsOf(line, formKey), __type, FKey: keyHolder(line) }
   }
 
@@ -65,7 +69,7 @@ export function recordList<Values extends object>(records: Records<Values>) {
     },
     sent(changes) {
       const keys = new Set(changes[records.set]?.map(keyOf))
-      all.value = lines.value
+      all.value = all.value.filter((line) => !goes(line))
       for (const line of all.value) line.saved ||= keys.has(line.key)
     },
     recover: async (formKey) => markStored(all.value, await records.read(formKey)),

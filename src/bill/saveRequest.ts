@@ -9,10 +9,11 @@ import type { Bill } from './types'
 /** One request with everything that a save writes, in the order that the bill declares. */
 export function saveRequest(bill: Bill, changes: Changes): UpdateEnvelope {
   const { declared, parts } = bill
+  const hasState = bill.data.statusKey || declared.page.addsMissingState
   const ofParts = parts.flatMap(({ tables }) => Object.entries(tables))
   const sets: Record<string, ChangeSet | undefined> = {
     header: changeSet(declared.table, [headerRow(bill)], 'FFormKey'),
-    state: sortedSet('com_BillInfo', [stateRow(bill)]),
+    state: hasState ? sortedSet('com_BillInfo', [stateRow(bill)]) : undefined,
     ...Object.fromEntries(ofParts.map(([name, table]) => [name, changes[name] && sortedSet(table, changes[name])])),
     log: log(bill, changes),
   }

@@ -91,13 +91,19 @@ export interface Page {
   newReadsDefaults: boolean
   /** The key of a bill opened from the menu goes in capitals. */
   capitalKey: boolean
+  /** The approval state stands beside the header's switch. */
+  badge: boolean
+  /** A stored bill without a status record gets one with its next save. */
+  addsMissingState: boolean
+  /** Remark of its cloud print jobs. */
+  cloudRemark: string
 
   dimsDelete(bill: Bill): boolean
   mayCloudPrint(bill: Bill): boolean
   /** 审核 on the sheet. */
   audit(bill: Bill): Promise<unknown>
   /** 取消 was confirmed. */
-  cancel(bill: Bill): void
+  cancel(bill: Bill): unknown
   /** Back was pressed while the bill isn't saved. */
   mayLeave(): Promise<boolean>
   tellFailedCheck(text: string): Promise<unknown>
@@ -122,7 +128,8 @@ export interface SheetEntry {
 export interface Extra {
   /** The screen has opened on a new bill, has begun another with 新建, or has made a copy its own. */
   begun?(bill: Bill, how: 'opened' | 'new' | 'copy'): void
-  loaded?(bill: Bill, header: Row): void
+  /** The bill isn't whole before a promise that it gives is settled. */
+  loaded?(bill: Bill, header: Row): unknown
   /** The user has chosen a party of the header. */
   chosen?(bill: Bill, field: PartyField, former: Named): void
   /** The bill was begun, loaded, saved, audited or copied: figures that the server computes are read again. */

@@ -17,7 +17,7 @@ vi.mock('@/utils/request', async (original) => ({
   post: (url: string, { list: [{ sql }] }: QueryEnvelope & { list: [QueryEnvelope['list'][number]] }) => {
     asked.push(sql)
     calls.push(`${url.split('/').at(-1)} ${sql.file} ${sql.rep_params?.$rep_key$}`)
-    return Promise.resolve({ main: { rows }, main_RecordCount: rows.length })
+    return Promise.resolve({ __result: 0, main: { rows }, main_RecordCount: rows.length })
   },
 }))
 

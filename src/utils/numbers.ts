@@ -34,3 +34,6 @@ export function exactSum(values: readonly unknown[]): number {
   if (numbers.every(Number.isInteger)) return numbers.reduce((sum, number) => sum + number, 0)
   return numbers.reduce((sum, number) => sum.plus(number), Big(0)).toNumber()
 }
+
+/** As the server wants it: never with an exponent. */
+export const plainNumber = (value: unknown): string => Big(toNumber(value)).toFixed()

@@ -91,5 +91,6 @@ export function balance(partner: PartyField, asked: Asked = {}) {
   }
 
   const thisBill: ShownField = { ...figure('thisBill', '本单金额'), required: true }
-  return { before: signed('before', '上单'), thisBill, after: signed('after', '期末'), extra }
+  const closing: ShownField = { ...figure('after', '期末余额'), required: true }
+  return { before: signed('before', '上单'), thisBill, after: signed('after', '期末'), closing, extra }
 }

@@ -1,12 +1,11 @@
-import Big from 'big.js'
 import { getNowTime, type ChangeRow } from '@/api/comm'
 import { write } from '@/saving/changeSets'
 import { changeTypeOf, keyHolder } from '@/saving/records'
 import { globalData } from '@/store/login'
-import { toNumber } from '@/utils/numbers'
+import { plainNumber } from '@/utils/numbers'
 import type { Bill } from '../types'
 import { computedTotal } from './totals'
-import type { Column, Held, PartyField } from './types'
+import type { Held, PartyField } from './types'
 import { partyOf, textOf } from './values'
 
 /** What columns of the header record hold besides fields. */
@@ -31,7 +30,8 @@ export function headerRow(bill: Bill): ChangeRow {
   return { ...row, __type: changeType(bill) }
 }
 
-const isOptional = (column: Column) => typeof column === 'object' && 'whenSet' in column
+export const isOptional = <Of>(column: Of | { whenSet: Of }): column is { whenSet: Of } =>
+  typeof column === 'object' && column !== null && 'whenSet' in column
 
 function valueOf(bill: Bill, held: Held): string | null {
   if (typeof held === 'string') return held
@@ -40,5 +40,5 @@ function valueOf(bill: Bill, held: Held): string | null {
   if (held.as === 'total') return String(computedTotal(bill, held))
   const text = textOf(bill, held)
   if (held.as !== 'amount') return text
-  return text && !held.asNumber ? text : Big(toNumber(text)).toFixed()
+  return text && !held.asNumber ? text : plainNumber(text)
 }

@@ -5,7 +5,7 @@ import { approvalStates } from '@/utils/approval'
 import type { Choices } from '../choices'
 import type { Bill, Check } from '../types'
 import type { DateField, Named, PartyField, ShownField, TextField } from './types'
-import { labelOf, namedOf, partyOf } from './values'
+import { labelOf, namedIn, namedOf, partyOf } from './values'
 
 type Declared = Omit<PartyField, 'as' | 'choose'>
 
@@ -32,12 +32,34 @@ export async function pickParty({ route, event, option }: PartyPicker): Promise<
   return row && namedOf(row)
 }
 
-/** One of a list that the bill has loaded, such as the staff or the accounts, chosen on a sheet. */
-export function listed({ list, ...declared }: Declared & { list: (bill: Bill) => Choices<Named> }): PartyField {
+interface Listed extends Declared {
+  list: (bill: Bill) => Choices<Named>
+  /** A screen that opens on a new bill starts with the first one; 新建 doesn't. */
+  presetsFirst?: true
+}
+
+/** One of a list such as the staff or the accounts, chosen on a sheet. The list names a key that is stored alone. */
+export function listed({ list, presetsFirst, ...declared }: Listed): PartyField {
+  const { id, from } = declared
+
+  /** Once the list is there, unless another bill has taken the screen. */
+  async function fill(bill: Bill, party: (held: Named) => Named | undefined): Promise<void> {
+    const { formKey, parties } = bill.data
+    await list(bill).ready()
+    if (bill.data.formKey === formKey && !bill.data.saving) parties[id] = party(parties[id]!) ?? parties[id]!
+  }
+
   const field: PartyField = {
     as: 'party',
     free: true,
-    choose: (bill) => chooseNamed(list(bill), labelOf(field, bill)),
+    choose: (bill) => chooseNamed(list(bill), labelOf(field, bill), partyOf(bill, field).name),
+    extra: {
+      begun(bill, how) {
+        if (presetsFirst && how === 'opened')
+          void fill(bill, ({ key }) => (key ? undefined : list(bill).items.value[0]))
+      },
+      loaded: (bill) => !from.name && fill(bill, (held) => namedIn(list(bill), held)),
+    },
     ...declared,
   }
   return field

@@ -11,8 +11,8 @@ import { namedOf, partyOf } from './values'
 const staffOf = perBill(() => choices(async () => (await loadStaff()).map(namedOf)))
 
 /** Most bills store his name alone. */
-export const salesman = (from: PartyField['from']) =>
-  listed({ id: 'salesman', label: '业务员', more: true, list: staffOf, from, printedAs: 'FTracer' })
+export const salesman = (from: PartyField['from'], more?: { presetsFirst: true }) =>
+  listed({ id: 'salesman', label: '业务员', more: true, list: staffOf, from, printedAs: 'FTracer', ...more })
 
 export const handler = listed({
   id: 'handler',

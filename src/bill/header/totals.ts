@@ -26,7 +26,8 @@ export const money: Total = {
 /** As the lines give it, whatever the bill's state. */
 export function computedTotal(bill: Bill, total: Total): number {
   const { id, plus = [], decimals } = total
-  if (!bill.declared.totals.includes(total)) throw new Error(`The bill doesn't declare this total "${id}"`)
+  if (!bill.declared.totals.some((one) => one.id === id && one.plus === total.plus && one.decimals === decimals))
+    throw new Error(`The bill doesn't declare this total "${id}"`)
   const ofLines = bill.lines.totals[id]
   if (ofLines === undefined) throw new Error(`The lines have no total "${id}"`)
   const sum = exactSum([ofLines, ...plus.map((field) => textOf(bill, field))])

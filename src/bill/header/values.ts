@@ -1,14 +1,26 @@
 import type { Row } from '@/api/comm'
 import { finished } from '@/utils/typedNumbers'
+import type { Choices } from '../choices'
 import type { Bill, BillData } from '../types'
 import type { DateField, Field, Named, PartyField, TextField } from './types'
-
-const nobody = (): Named => ({ key: '', name: '', code: '' })
 
 export const namedOf = (row: Row): Named => ({
   key: String(row.FKey ?? ''),
   code: String(row.FCode ?? ''),
   name: String(row.FName ?? ''),
+})
+
+export function storedParty({ key, name, code }: Partial<Named>, row: Row): Named {
+  const text = (column: string | undefined) => (column ? String(row[column] ?? '') : '')
+  return { key: text(key), name: text(name), code: text(code) }
+}
+
+const bare = (key: string) => key.replace(/[{}]/g, '').toUpperCase()
+
+/** With the name that a list has for its key, which may come there without braces. */
+export const namedIn = ({ items }: Choices<Named>, party: Named): Named => ({
+  ...party,
+  name: (party.key && items.value.find(({ key }) => bare(key) === bare(party.key))?.name) || '',
 })
 
 function held<Value>(values: Record<string, Value>, { id }: Field): Value {
@@ -29,7 +41,7 @@ export type HeaderValues = Pick<BillData, 'date' | 'texts' | 'parties'>
 export function emptyValues(header: readonly Field[], now: string): HeaderValues {
   const values: HeaderValues = { date: now, texts: {}, parties: {} }
   for (const field of header) {
-    if (field.as === 'party') values.parties[field.id] = nobody()
+    if (field.as === 'party') values.parties[field.id] = storedParty(field.from, {})
     else if (field.as === 'date') values.texts[field.id] = now
     else if (field.as === 'text' || field.as === 'amount') values.texts[field.id] = ''
   }
@@ -42,8 +54,7 @@ export function storedValues(header: readonly Field[], row: Row): HeaderValues {
   const text = (column: string | undefined) => (column ? String(row[column] ?? '') : '')
   for (const field of header) {
     if (field.as === 'party') {
-      const { key, name, code } = field.from
-      values.parties[field.id] = { key: text(key), name: text(name), code: text(code) }
+      values.parties[field.id] = storedParty(field.from, row)
     } else if (field.as === 'date') {
       if (field.free) values.texts[field.id] = dateOf(text(field.from)) || null
       else values.date = dateOf(text(field.from))

@@ -1,4 +1,5 @@
 import { query } from '@/api/comm'
+import { loadAttributes } from '@/api/records'
 import { quoted } from '@/utils/sql'
 import type { LineHost } from '../goods/types'
 import type { Bill } from '../types'
@@ -7,9 +8,8 @@ import { customerOf } from './customer'
 /** Sale types that a line can have, and the one that a customer usually buys a style under. */
 export const saleTypes = (bill: Bill): Pick<LineHost, 'saleTypes' | 'saleType'> => ({
   async saleTypes() {
-    const [row] = await query('GetBaseCommAttributeList.Sql', 'IPHONE_Comm')
-    const { SaleTypeList = [] } = JSON.parse(String(row?.FList ?? '{}')) as { SaleTypeList?: { FName: string }[] }
-    return SaleTypeList.map(({ FName }) => FName)
+    const { SaleTypeList = [] } = await loadAttributes()
+    return SaleTypeList.map(({ FName }) => String(FName))
   },
   async saleType(styleKey) {
     const [row] = await query('GetOrganMaterialSalesType.Sql', 'IPHONE_Bill', {

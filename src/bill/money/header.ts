@@ -1,0 +1,40 @@
+import { accountList } from '../header/accounts'
+import { nameOf, now, userKey, userName } from '../header/columns'
+import { listed, number, remark, state } from '../header/fields'
+import { money as storedMoney } from '../header/totals'
+import type { PartyField, ShownField, TextField, Total } from '../header/types'
+import { partyOf } from '../header/values'
+import { listPage } from '../patterns'
+import type { Check, Page } from '../types'
+
+/** Of the money bills only those of money that comes in are audited with their save. */
+export const moneyPage: Page = { ...listPage, params: [10002, 10004, 13602], auditsAfterSave: false }
+
+export const code: ShownField = { ...number, required: true }
+
+/** Where no partner stands beside it. */
+export const stateAlone: ShownField = { ...state, wide: true }
+
+/** Always the sum of the lines: these bills test no stored total. */
+export const money: Total = { ...storedMoney, stored: undefined }
+
+export const shortRemark: TextField = { ...remark, label: '备注' }
+
+export const accounts = accountList(1000)
+
+/** The account that the money comes from or goes to. */
+export const account = (label: string, more?: Partial<PartyField> & { presetsFirst?: true }) =>
+  listed({ id: 'account', label, required: true, list: accounts, from: { key: 'FOrgan3Key' }, ...more })
+
+/** A stored account that is no longer listed counts as none. */
+export const needAccount =
+  (field: PartyField, text: string): Check =>
+  (bill) =>
+    partyOf(bill, field).name ? undefined : text
+
+export const maker = { FUpbuilderKey: userKey, FUpbuilder: userName, FUpbuildTime: now }
+
+export const salesmanColumns = (field: PartyField) => ({
+  FTRMan: { whenSet: nameOf(field) },
+  FTRManKey: { whenSet: field },
+})

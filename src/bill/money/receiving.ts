@@ -1,0 +1,52 @@
+import { pick } from '@/picker/answer'
+import { balance } from '../header/balance'
+import { date, need, state } from '../header/fields'
+import { handler, salesman } from '../header/staff'
+import type { PartyField, Total } from '../header/types'
+import { namedOf, partyOf } from '../header/values'
+import { listPage } from '../patterns'
+import type { BillDeclaration } from '../types'
+import { account, code, money, needAccount, salesmanColumns } from './header'
+
+const intoAccount = account('收款账户')
+const tracer = salesman({ key: 'FTRManKey' })
+const total: Total = { ...money, more: true }
+
+async function choose() {
+  const row = (await pick('/pages-devovi/select/selectCustomer', { flag: 'true' }))?.data[0]
+  return row && namedOf(row)
+}
+
+/** What receipts and other receivables share: a customer with his balance, and the account. */
+export function receiving(from: PartyField['from']) {
+  const customer: PartyField = {
+    as: 'party',
+    id: 'customer',
+    label: '客户',
+    required: true,
+    from,
+    choose,
+    printedAs: 'FClientName',
+  }
+  const { before, thisBill, after } = balance(customer)
+
+  const declaration = {
+    page: listPage,
+    totals: [money],
+    table: 'fin_Finance',
+    checks: [need(customer, '请选择客户'), needAccount(intoAccount, '请选择收款账户')],
+    share: {
+      title: '您收到一张收款单',
+      summary: (bill, company) => `${partyOf(bill, customer).name}，您好，本收款单来自${company}!`,
+    },
+  } satisfies Partial<BillDeclaration>
+
+  return {
+    declaration,
+    customer,
+    account: intoAccount,
+    /** All but the last fields of the second pane. */
+    fields: [customer, state, code, date, intoAccount, before, thisBill, after, tracer, total, handler],
+    staffColumns: { FHandlerKey: { whenSet: handler }, ...salesmanColumns(tracer) },
+  }
+}

@@ -1,0 +1,40 @@
+import type { Row } from '@/api/comm'
+import { finished } from '@/utils/typedNumbers'
+import type { Named } from '../header/types'
+import { namedIn, storedParty } from '../header/values'
+import type { Bill } from '../types'
+import type { Cell, ChosenCell, Line, NumberCell, TextCell, Values } from './types'
+
+function held<Value>(values: Record<string, Value>, { id }: Cell): Value {
+  if (!(id in values)) throw new Error(`The lines have no cell "${id}"`)
+  return values[id]!
+}
+
+export const textIn = (line: Values, cell: TextCell | NumberCell): string => held(line.texts, cell) ?? ''
+
+export const partyIn = (line: Values, cell: ChosenCell): Named => held(line.parties, cell)
+
+export const numberIn = (line: Values, cell: NumberCell): number => Number(finished(textIn(line, cell)))
+
+/** A lone "-" or "." is no number, and a party whose name isn't known no choice. */
+export function isSet(line: Values, cell: Cell): boolean {
+  if (cell.as === 'chosen') return partyIn(line, cell).name !== ''
+  return (cell.as === 'number' ? finished(textIn(line, cell)) : textIn(line, cell)) !== ''
+}
+
+/** What columns hold besides cells. `FKey` stands last, unless `lineKey` gives it a place among them. */
+export const lineKey = ({ key }: Line) => key
+export const billKey = (_: Line, { data }: Bill) => data.formKey
+export const nameIn = (cell: ChosenCell) => (line: Line) => partyIn(line, cell).name
+
+/** A line as a stored row has it; of an empty row, a new one. */
+export function valuesOf(bill: Bill, cells: readonly Cell[], row: Row): Values {
+  const values: Values = { texts: {}, parties: {} }
+  for (const cell of cells) {
+    if (cell.as === 'chosen') {
+      const party = storedParty(cell.from, row)
+      values.parties[cell.id] = 'list' in cell && !cell.from.name ? namedIn(cell.list(bill), party) : party
+    } else values.texts[cell.id] = row[cell.from] === null ? null : String(row[cell.from] ?? '')
+  }
+  return values
+}

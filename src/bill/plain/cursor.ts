@@ -1,0 +1,44 @@
+import { shallowRef } from 'vue'
+import { finished, signedText, withinDecimals } from '@/utils/typedNumbers'
+import { press, type Key } from '../keypad/keys'
+import { textIn } from './cells'
+import type { Line, NumberCell, PlainLines } from './types'
+
+interface Target {
+  line: Line
+  cell: NumberCell
+}
+
+/** The number being typed. It stays with its line, wherever that moves. */
+export function useCursor({ tips }: PlainLines) {
+  const target = shallowRef<Target>()
+  const text = ({ line, cell }: Target) => textIn(line, cell)
+  const signed = ({ cell }: Target) => !cell.unsigned
+
+  function type({ line, cell }: Target, typed: string): void {
+    line.texts[cell.id] = withinDecimals(signedText(typed), cell.decimals?.() ?? Infinity)
+  }
+
+  function aim(next: Target): void {
+    leave()
+    // Emptied, so that the first digit takes its place.
+    if (!Number(text(next))) type(next, '')
+    target.value = next
+  }
+
+  function key(pressed: Key): void {
+    const typed = target.value
+    if (typed && (pressed !== '-' || signed(typed))) type(typed, press(text(typed), pressed))
+  }
+
+  /** The number shows as it will be saved. */
+  const finish = (left: Target) => type(left, finished(text(left)))
+
+  function leave(): void {
+    if (target.value) finish(target.value)
+    target.value = undefined
+  }
+
+  const caption = tips && (({ cell }: Target) => `${cell.label}:`)
+  return { target, text, signed, caption, aim, type, key, finish, leave }
+}
