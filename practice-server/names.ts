@@ -85,13 +85,14 @@ const shared: Record<string, string> = {
   'organ-check': 'AccBankSaveCheck BankSaveCheck OrganInfoSaveCheck',
   'organ-delete': 'AccBankDelete BankDelete OrganDelete OrganInfoDelete',
   'organ-list': `
-    Account AccBankList Area BankList Click_Bank Click_FOpeningAccBank Click_SecProcessry Customer DepartMent OrganInfoList
+    Account AccBankList Area BankList Click_Bank Click_SecProcessry Customer DepartMent OrganInfoList
     OutFactory ProduceCenter Store Supplier`,
   'organ-of-type': 'Click_MakeCenter Click_StorageEx',
   'organ-record': 'AccBankEdit BankEdit OrganInfoMainEdit',
   'outsource-list': 'OutSourceRecGoods_ListRep OutSourceRetrnGoods_ListRep',
   'picture-name': `
     UpLoadMaterialPic UpLoadMaterialPic2 UpLoadOrganLpPic UpLoadOrganLpPic2 UpLoadOrganRbPic UpLoadOrganRbPic2`,
+  'plant-balances': 'PlantFactoryCheckBillRep SecProcessCheckBillRep',
   price: `
     GetOrderMaterialWithPrice GetOutSourceRecGoodsPrice GetPurchasing3Price GetPurchasingRet3Price
     GetPurchasingStorage2WithPrice GetSale3Price GetSaleMaterialWithPrice GetSaleRetMaterialWithPrice
@@ -99,8 +100,17 @@ const shared: Record<string, string> = {
   'price-limits': 'GetSaleMaxPriceCheck GetSaleRetMinPriceCheck',
   'size-line-report': `
     CustomerOrderBillDetailRep CustomerSaleBillDetailRep CustomerSaleReturnBillDetailRep DepotAllotBillDetailRep`,
+  'statement-build': `
+    CustomerDetailAccountExecTmp PlantFactoryDetailAccountExecTmp SecProcessDetailAccountExecTmp ShareStatementExecTmp
+    SupplierDetailAccountExecTmp`,
+  'statement-lines': `
+    CashBankInAndOutDetailAccChkRep CustomerDetailAccountRep PlantFactoryDetailAccountRep SecProcessDetailAccountRep
+    ShareStatementRep SupplierDetailAccountRep`,
+  'statement-sum': `
+    CustomerDetailAccountSum PlantFactoryDetailAccountSum SecProcessDetailAccountSum SupplierDetailAccountSum`,
   'style-line-report': 'CustomerOrderBill2DetailRep CustomerSaleBill2DetailRep CustomerSaleReturn2DetailRep',
   'style-line-sum': 'CustomerOrderBill2DetailSum CustomerSaleBill2DetailSum CustomerSaleReturn2DetailSum',
+  'style-profit': '2232_Material2ProfitRep 2262_Material2ProfitRep Material2ProfitRep',
   'type-list': 'Click_SysTypeIndex GetOrganQualityList GetTypeList',
   'workshop-styles': 'BackPathIntoStorage_StockList_KH BackPathRePairStorage_StockList_KH',
 }
@@ -129,7 +139,6 @@ const constants: Record<string, Parameters> = {
   BankList: organs('YH'),
   BankSaveCheck: organs('YH'),
   Click_Bank: organs('YH'),
-  Click_FOpeningAccBank: organs('ZH'),
   Click_SecProcessry: organs('ECGY'),
   Customer: organs('KH'),
   DepartMent: organs('BM'),
@@ -137,6 +146,13 @@ const constants: Record<string, Parameters> = {
   ProduceCenter: organs('SCZX'),
   Store: organs('CK'),
   Supplier: organs('GYS'),
+
+  CustomerDetailAccountExecTmp: organs('KH'),
+  PlantFactoryCheckBillRep: organs('WX'),
+  PlantFactoryDetailAccountExecTmp: organs('WX'),
+  SecProcessCheckBillRep: organs('ECGY'),
+  SecProcessDetailAccountExecTmp: organs('ECGY'),
+  SupplierDetailAccountExecTmp: organs('GYS'),
 
   Color: { rep_Kind: 51 },
   GetItems: { rep_Kind: 80 },

@@ -34,10 +34,10 @@ export function shareDocument(
   return { code: 0, file: `${share.address}/image/${files.add(`share${ending}`, bytes)}`, msg: '' }
 }
 
+const quoted = (value: unknown) => `'${String(value).replaceAll("'", "''")}'`
+
 function rows(db: Database, file: string, parameters: Record<string, unknown>): Row[] {
-  const rep_params = Object.fromEntries(
-    Object.entries(parameters).map(([name, value]) => [name, `'${String(value).replaceAll("'", "''")}'`]),
-  )
+  const rep_params = Object.fromEntries(Object.entries(parameters).map(([name, value]) => [name, quoted(value)]))
   const reply = answer(db, [{ sql: { file, rep_params } }])
   return (reply.main as { rows: Row[] } | undefined)?.rows ?? []
 }
@@ -88,24 +88,60 @@ function moneyBill(db: Database, head: Row): Document {
   }
 }
 
-function statement(db: Database, request: Record<string, unknown>): Document {
-  const lines = rows(db, 'ShareStatement', { key: request.formkey, start: request.startdate, end: request.enddate })
-  return {
-    title: `对账单 ${lines[0]?.FOrganName ?? ''}`,
-    facts: [
-      ['起', request.startdate],
-      ['止', request.enddate],
-    ],
-    columns: [
-      ['FBillDate', '日期'],
-      ['FCode', '单号'],
-      ['FARMoney', '应收'],
-      ['FReceivedMoney', '收款'],
-      ['FAPMoney', '应付'],
-      ['FPaidMoney', '付款'],
-    ],
-    rows: lines,
+const partnerStatement = {
+  build: 'ShareStatementExecTmp',
+  column: 'FKey',
+  columns: {
+    FFormDate: '日期',
+    FCode: '单号',
+    FCaption: '类型',
+    FMaterialCode: '货号',
+    FNum: '数量',
+    FPrice: '单价',
+    FMoney: '金额',
+    FSFMoney: '收付',
+    FXJMoney: '结欠',
+  },
+}
+const accountStatement = {
+  build: 'CashBankInAndOutDetailAccChk_ExecTmp',
+  column: 'FOrganKey',
+  columns: {
+    FAccName: '账户',
+    FBillDate: '日期',
+    FBillCode: '单号',
+    FBillKind: '类型',
+    FComeGoOrganName: '往来单位',
+    FBqMoney: '金额',
+    FQmMoney: '余额',
+  },
+}
+
+/** The lines that the statement's screen shows. Without a key it is that of all accounts. */
+function statement(db: Database, { formkey, startdate, enddate }: Record<string, unknown>): Document | undefined {
+  const ofAll = formkey === "''"
+  const [owner] = rows(db, 'ShareOwner', { key: formkey })
+  if (!owner && !ofAll) return undefined
+  const { build, column, columns } = ofAll || owner?.FOrganKind === 'ZH' ? accountStatement : partnerStatement
+  const rep_params = {
+    Rep_TempTable: '##share',
+    rep_StartDate: quoted(startdate),
+    rep_EndDate: quoted(enddate),
+    rep_condi: ofAll ? '' : `${column} = ${quoted(formkey)}`,
   }
+  const steps = [build, 'ShareStatementRep', 'DeleteTmpTable'].map((file) => ({ id: file, sql: { file, rep_params } }))
+  const lines = (answer(db, steps).ShareStatementRep as { rows: Row[] } | undefined)?.rows
+  return (
+    lines && {
+      title: `对账单 ${owner?.FName ?? '全部账户'}`,
+      facts: [
+        ['起', startdate],
+        ['止', enddate],
+      ],
+      columns: Object.entries(columns),
+      rows: lines,
+    }
+  )
 }
 
 function render(document: Document, form: string): [ending: string, bytes: Buffer] {

@@ -227,7 +227,7 @@ WITH entry AS (
   UNION ALL SELECT FFormKey, FPayAccKey, 0, FPayMoney FROM sto_Stock WHERE FKind = 6001
   UNION ALL SELECT FFormKey, FPayAccKey, FPayMoney, 0 FROM sto_Stock WHERE FKind = 6002
 )
-SELECT e.FAccountKey, a.FName AS FAccName, a.FAccNO AS FOpeningAccBank, k.FName AS FBankName,
+SELECT e.FAccountKey, a.FName AS FAccName, a.FAccBank AS FOpeningAccBank, k.FName AS FBankName,
   e.FInMoney, e.FOutMoney, b.FFormKey, b.FKind, b.FCode, b.FFormDate, b.FOrganName, b.FRemark
 FROM entry e
 JOIN v_bill b ON b.FFormKey = e.FFormKey AND b.FApproveState = 1

@@ -3,6 +3,7 @@ import { registerFunctions } from '../company'
 import type { FileStore } from '../files'
 import { readText } from '../read'
 import { createTables, createUnions } from '../schema'
+import { fillPlants, fillRegular, fillSettled } from './accounts'
 import { fillBase } from './base'
 import { Books } from './books'
 import { fillHouse, fillOpening } from './house'
@@ -10,7 +11,7 @@ import { fillMoney } from './money'
 import { fillPurchases, fillSales } from './trade'
 import { Writer } from './writer'
 
-const views = readText('views.sql')
+const views = readText('views.sql') + readText('statements.sql')
 
 /** A fresh company in memory, its bills spread over the three months before today. */
 export async function openCompany(now: () => Date, files: FileStore, customers = 10): Promise<Database> {
@@ -25,6 +26,7 @@ export async function openCompany(now: () => Date, files: FileStore, customers =
   const today = now()
   const books = new Books(writer, fillBase(writer, files, today, customers), today)
   for (const fill of [fillOpening, fillPurchases, fillSales, fillHouse, fillMoney]) fill(books)
+  for (const fill of [fillRegular, fillPlants, fillSettled]) fill(books)
   books.close()
   writer.close()
   db.run('COMMIT')

@@ -12,7 +12,14 @@ interface MoneyLine extends Values {
 const line = (FItemName: string, FMoney: number, FRemark = ''): MoneyLine => ({ FItemName, FMoney, FRemark })
 
 /** A bill of amounts, paid into or from the main bank account unless its values name another. */
-function moneyBill(books: Books, kind: Kind, daysAgo: number, lines: MoneyLine[], values: Values, state?: 0 | 1) {
+export function moneyBill(
+  books: Books,
+  kind: Kind,
+  daysAgo: number,
+  lines: MoneyLine[],
+  values: Values,
+  state?: 0 | 1,
+) {
   const FTotalMoney = Number(lines.reduce((sum, { FMoney }) => sum + FMoney, 0).toFixed(2))
   const head = { FOrgan3Key: books.place('中行对公'), FTotalMoney, ...bookkeepers, ...values }
   const FFormKey = books.head(kind, daysAgo, head, state)

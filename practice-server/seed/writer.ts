@@ -24,6 +24,11 @@ export class Writer {
     return FKey
   }
 
+  /** The first value of a query on what is written so far. */
+  value(query: string, ...values: SqlValue[]): SqlValue | undefined {
+    return this.db.exec(query, values)[0]?.values[0]?.[0]
+  }
+
   key(): string {
     const digits = Array.from({ length: 32 }, () => this.below(16).toString(16))
       .join('')

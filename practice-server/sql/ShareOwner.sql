@@ -1,0 +1,1 @@
+SELECT FName, FOrganKind FROM v_organ WHERE FKey = $key$

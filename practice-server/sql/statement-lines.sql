@@ -1,0 +1,1 @@
+SELECT * FROM "$Rep_TempTable$" ORDER BY FLine
