@@ -255,3 +255,11 @@ SELECT l.*, l.FCode AS FCodeEx, date(l.FFormDate) AS FFormDateEx,
 FROM v_line l
 LEFT JOIN bas_Material m ON m.FKey = l.FMaterialKey
 LEFT JOIN bas_Items k ON k.FKey = m.FSKindKey;
+
+-- v_move of goods, with the names of their style. A size that isn't in use has no column in a pivot, and counts as none.
+CREATE VIEW v_goods_move AS
+SELECT s.FKind, s.FFormDate, s.FStoreKey, s.FStoreName, s.FMaterialKey, m.FCode AS FMaterialCode, m.FName AS FMaterialName,
+  IFNULL(s.FColorName, '') AS FColorName, s.FNum,
+  IFNULL((SELECT FName FROM bas_Items WHERE FKind = 50 AND FName = s.FSizeName AND IFNULL(FIsDeleted, 0) = 0), '') AS FSizeName
+FROM v_move s
+JOIN bas_Material m ON m.FKey = s.FMaterialKey AND m.FKind = 101;

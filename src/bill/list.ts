@@ -2,28 +2,40 @@ import { shareIndex } from '@/common/share'
 import { cardReport } from '@/report/cards'
 import { approvalName, approvalTone } from '@/report/cells'
 import { approval, dates } from '@/report/filters'
-import type { BillShare, CardReport, Item } from '@/report/types'
+import type { BillShare, CardReport, DateFilter, Item } from '@/report/types'
 import { open } from '@/screens/stack'
 import { systemParam } from '@/store/common'
 import { aWeekAgo, getAgoDay, getAgoMonth, getAgoYear, getMinDate } from '@/utils/dates'
 import type { BillKind } from './kinds'
 
-type Kinds = readonly [BillKind, ...BillKind[]]
-type List = Omit<CardReport, 'title' | 'module' | 'create' | 'open' | 'share'> & {
+type Kinds = BillKind | readonly [BillKind, ...BillKind[]] | Readonly<Record<`${number}`, BillKind>>
+type List = Omit<CardReport, 'title' | 'create' | 'open' | 'share'> & {
+  /** The kind's own when absent. */
+  title?: string
   share?: Omit<BillShare, 'moduleIndex'>
 }
 
-/** The list of one or several kinds of bill, with its entries to their entry screens. */
-export const billList = (given: BillKind | Kinds, declare: (kind: BillKind) => List) =>
+/** Each kind under the `kind` by which the list's route names it. */
+function byRoute(kinds: Kinds): [string, BillKind][] {
+  if ('kind' in kinds) return [[kinds.kind, kinds]]
+  return Array.isArray(kinds) ? kinds.map((one: BillKind) => [one.kind, one]) : Object.entries(kinds)
+}
+
+/**
+ * The list of one or several kinds of bill, with its entries to their entry screens. Where the route doesn't name the
+ * kinds by their own numbers, they are given under the route's.
+ */
+export const billList = (given: Kinds, declare: (kind: BillKind) => List) =>
   cardReport(({ param }) => {
-    const kinds: Kinds = 'kind' in given ? [given] : given
-    const kind = kinds.find((one) => one.kind === param('kind')) ?? kinds[0]
+    const kinds = byRoute(given)
+    const [, kind] = kinds.find(([name]) => name === param('kind')) ?? kinds[0]!
     const own = kinds.length > 1 ? { kind: kind.kind } : {}
+    const [module, ...others] = kind.modules
     const { share, ...list } = declare(kind)
     return {
-      ...list,
       title: kind.title,
-      module: String(kind.modules[0]),
+      module: others.length ? `${module}(${others.join()})` : String(module),
+      ...list,
       create: { module: kind.modules, open: () => void open(kind.entry, own) },
       open: (row) => void open(kind.entry, { [kind.opensBy]: String(row.FFormKey), ...own }),
       share: share && { ...share, moduleIndex: shareIndex(kind.share) },
@@ -31,10 +43,17 @@ export const billList = (given: BillKind | Kinds, declare: (kind: BillKind) => L
   })
 
 const ranges = [getAgoDay, aWeekAgo, () => getAgoMonth(1), () => getAgoMonth(3), getAgoYear, getMinDate]
+const datesBy = (param: number, otherwise: () => string) => (more?: Partial<DateFilter>) =>
+  dates(() => (ranges[systemParam(param, -1)] ?? otherwise)(), more)
+const statesBy = (param: number) => () => approval('状态', 'FApproveState', systemParam(param, 0) === 1 ? [0, 2] : [])
 
 /** The company decides how far back its lists of goods bills go at first, and whether they show what is to audit. */
-export const openingDates = () => dates(() => (ranges[systemParam(82013, 1)] ?? aWeekAgo)())
-export const openingStates = () => approval('状态', 'FApproveState', systemParam(82018, 0) === 1 ? [0, 2] : [])
+export const openingDates = datesBy(82013, aWeekAgo)
+export const openingStates = statesBy(82018)
+
+/** The same for the lists and line reports of money bills. */
+export const moneyDates = datesBy(82019, getAgoYear)
+export const moneyStates = statesBy(82020)
 
 export const billState: Item = { value: (row) => row.FApproveStateName ?? approvalName(row), tone: approvalTone }
 

@@ -66,6 +66,8 @@ export const chooseDateTime = (current: string, days: Days) =>
 
 interface TextQuestion {
   title: string
+  /** Stands above the field. */
+  message?: string
   text?: string
   placeholder?: string
   number?: boolean

@@ -1,7 +1,10 @@
 import type { Row } from '@/api/comm'
 import { approvalStates } from '@/utils/approval'
 import { formatDate } from '@/utils/dates'
-import type { Tone } from './types'
+import { fprice } from '@/utils/numbers'
+import type { Cell, Column, Tone } from './types'
+
+export const read = (cell: Cell, row: Row) => (typeof cell === 'function' ? cell(row) : row[cell])
 
 const stateOf = ({ FApproveState }: Row) => approvalStates[Math.min(Number(FApproveState ?? 0), 2)]
 export const approvalName = (row: Row) => stateOf(row)?.text
@@ -12,6 +15,17 @@ export function toneOfText(text: string): Tone {
   const name = text.replace(/^审/, '已')
   return approvalStates.find(({ text }) => text[0] === name[0])?.tone
 }
+
+/** With two decimals at most, and 0 for nothing; for a cell or a total. */
+export const rounded = (field: string) => (row: Row) => fprice(row[field])
+
+/** The two pictures of a style or material, which the user hides together. */
+export const pictures: readonly Column[] = [1, 2].map((number) => ({
+  field: `FPhoto${number}Path`,
+  label: `图片${number}`,
+  as: 'picture',
+  setting: { key: 'picture', label: '图片' },
+}))
 
 /** A date with its time, as people write it. */
 export const moment = (field: string) => (row: Row) => formatDate(row[field])

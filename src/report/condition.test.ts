@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
-import { conditionOf, paramsOf, type Value } from './condition'
-import { approval, billNumber, closing, customers, dates, styles } from './filters'
-import type { Filter } from './types'
+import { conditionOf, paramsOf } from './condition'
+import { approval, billNumber, closing, customers, dates, goodsByCode, styles, termApart, textApart } from './filters'
+import type { Filter, Value } from './types'
 
 const days = { list: ['2024-01-01', '2024-03-05'] }
 
@@ -23,12 +23,30 @@ test.each<[string, Filter, Value, string]>([
     { list: ['A1'] },
     " and (FMaterialName ='A1' or FMaterialCode ='A1')",
   ],
+  ['a picked style by its code', goodsByCode(), { list: ['A1'] }, " and FMaterialCode ='A1'"],
+  [
+    'a typed one by code or name',
+    goodsByCode(),
+    { list: ['A'], fuzzy: true },
+    " and (FMaterialCode LIKE '%A%' or FMaterialName LIKE '%A%')",
+  ],
+  ['a typed name as a whole', customers('FName', { exact: true }), { list: ['李'], fuzzy: true }, " and FName ='李'"],
   ['ticks', approval('状态'), { list: [0, 2] }, ' and FApproveState in (0,2)'],
   ['closing, where none counts as open', closing(), { list: [0] }, ' and ISNULL(FClosed,0) in (0)'],
   ['moments', dates(), days, " and FFormDate between '2024-01-01 00:00:00' and '2024-03-05 23:59:59'"],
   ['days', dates(undefined, { days: true }), days, " and FFormDate between '2024-01-01' and '2024-03-05 23:59:59'"],
 ])('condition: %s', (_, filter, value, term) => {
   expect(conditionOf([filter], { [filter.label]: value })).toBe(`and 1=1${term}`)
+})
+
+test.each([
+  [[], '', { $name$: "''", $term$: '' }],
+  [["李's"], " and FCode LIKE '%李''s%'", { $name$: "'李''s'", $term$: " AND FMaterialCode ='李''s'" }],
+])('filters apart from a condition with its own beginning and end: %o', (list, term, params) => {
+  const filters = [textApart('$name$', customers()), termApart('$term$', styles()), billNumber()]
+  const values = { 客户: { list }, 款号: { list }, 单号: { list } }
+  expect(conditionOf(filters, values, { begins: '', ends: 'FKind=1' })).toBe(`${term} and FKind=1`)
+  expect(paramsOf(filters, values)).toEqual(params)
 })
 
 test.each([

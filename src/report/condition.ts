@@ -1,60 +1,70 @@
 import type { Params } from '@/api/comm'
 import { anyOf, between, contains, eq, oneOf, quoted } from '@/utils/sql'
-import type { DateFilter, Filter, PickFilter, TextFilter } from './types'
-
-/** What a filter is set to: typed or chosen texts, ticked numbers, the first and the last day. */
-export interface Value {
-  list: readonly (string | number)[]
-  /** The text was typed, not chosen. */
-  fuzzy?: boolean
-}
-
-export type Values = Readonly<Record<string, Value>>
+import type { DateFilter, FileSource, Filter, PickFilter, TextFilter, Value, Values } from './types'
 
 /** The condition that the values add up to; filters that are left empty have no part in it. */
-export const conditionOf = (filters: readonly Filter[], values: Values): string =>
-  ['and 1=1', ...filters.flatMap((filter) => termOf(filter, values[filter.label]!) ?? [])].join(' and ')
+export function conditionOf(
+  filters: readonly Filter[],
+  values: Values,
+  { begins = 'and 1=1', ends }: Pick<FileSource, 'begins' | 'ends'> = {},
+): string {
+  const terms = [...filters.map((filter) => termOf(filter, values[filter.label]!)), ends]
+  return [begins, ...terms.filter(Boolean)].join(' and ')
+}
 
 /** What goes beside the condition. */
 export const paramsOf = (filters: readonly Filter[], values: Values): Params =>
   Object.assign(
     {},
     ...filters.map((filter) => {
-      if (filter.kind !== 'dates' || !filter.params) return {}
-      const [first, last] = values[filter.label]!.list
-      return {
-        [filter.params.first]: quoted(startOf(filter, first)),
-        [filter.params.last]: quoted(filter.days ? last : endOf(last)),
-      }
+      const value = values[filter.label]!
+      return { ...(filter.kind === 'dates' && daysOf(filter, value)), ...filter.sends?.(value) }
     }),
   )
 
-function termOf(filter: Filter, value: Value): string | undefined {
+function daysOf(filter: DateFilter, { list: [first, last] }: Value): Params | undefined {
+  return (
+    filter.params && {
+      [filter.params.first]: quoted(startOf(filter, first)),
+      [filter.params.last]: quoted(filter.days ? last : endOf(last)),
+    }
+  )
+}
+
+export function termOf(filter: Filter, value: Value): string | undefined {
   if (!value.list.length) return undefined
+  if (filter.term) return filter.term(value)
+  if (!filter.column) return undefined
+  const [first = '', last] = value.list
   switch (filter.kind) {
     case 'text':
-      return matching(filter, (column) => contains(column, String(value.list[0]).trim()))
+      return typed(filter, String(first).trim())
     case 'pick':
       return picked(filter, value)
     case 'ticks':
       return oneOf(filter.column, value.list)
     case 'wheel':
-      return eq(filter.column, value.list[0]!)
+      return eq(filter.column, first)
     case 'dates':
-      return filter.column && between(filter.column, startOf(filter, value.list[0]), endOf(value.list[1]))
+      return between(filter.column, startOf(filter, first), endOf(last))
   }
 }
 
-function picked(filter: PickFilter, { list, fuzzy }: Value): string {
-  const [first = '', ...more] = list
-  if (more.length) return matching(filter, (column) => oneOf(column, list))
-  return matching(filter, (column) => (fuzzy || filter.within ? contains(column, String(first)) : eq(column, first)))
+const typed = ({ column, exact }: Pick<TextFilter, 'column' | 'exact'>, text: string) =>
+  matching(column, (each) => (exact ? eq : contains)(each, text))
+
+function picked({ column, fuzzyColumn = column, exact, within }: PickFilter, { list, fuzzy }: Value): string {
+  if (list.length > 1) return matching(column, (each) => oneOf(each, list))
+  const text = String(list[0])
+  if (fuzzy) return typed({ column: fuzzyColumn, exact }, text)
+  return matching(column, (each) => (within ? contains : eq)(each, text))
 }
 
-const matching = ({ column }: TextFilter | PickFilter, term: (column: string) => string) =>
-  anyOf(...[column].flat().map((each) => term(each)))
+const matching = (columns: TextFilter['column'] = [], term: (column: string) => string) =>
+  anyOf(...[columns].flat().map((each) => term(each)))
 
-const startOf = ({ days }: DateFilter, day: unknown) => (days ? String(day) : `${day} 00:00:00`)
+const startOf = ({ days, start }: DateFilter, day: unknown) =>
+  days && !start ? String(day) : `${day} ${start ?? '00:00:00'}`
 
 /** Bills carry a time of day, so a range that ended with a bare date would lose its last day. */
 const endOf = (day: unknown) => `${day} 23:59:59`

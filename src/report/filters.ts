@@ -1,12 +1,18 @@
-import { reactive } from 'vue'
+import type { Row } from '@/api/comm'
 import { loadStaff } from '@/api/records'
 import { approvalStates } from '@/utils/approval'
-import { getAgoDay, getMinDate } from '@/utils/dates'
-import type { Value } from './condition'
-import type { DateFilter, Filter, PickFilter, TextFilter, TickFilter, WheelFilter } from './types'
+import { getMinDate } from '@/utils/dates'
+import { quoted } from '@/utils/sql'
+import { termOf } from './condition'
+import type { DateFilter, Filter, PickFilter, TextFilter, TickFilter, Value, WheelFilter } from './types'
 
 /** The filters that most reports share; `more` changes what differs. */
-export const billNumber = (column = 'FCode'): TextFilter => ({ kind: 'text', label: '单号', column })
+export const billNumber = (column = 'FCode', more?: Partial<TextFilter>): TextFilter => ({
+  kind: 'text',
+  label: '单号',
+  column,
+  ...more,
+})
 
 export const customers = (column = 'FOrganName', more?: Partial<PickFilter>): PickFilter => ({
   kind: 'pick',
@@ -26,12 +32,43 @@ export const styles = (column: PickFilter['column'] = 'FMaterialCode', more?: Pa
   ...more,
 })
 
-export const colours = (column = 'FColorName'): PickFilter => ({
+/** Picked by their codes; a typed text is searched in code and name. */
+export const goodsByCode = (more?: Partial<PickFilter>) =>
+  styles('FMaterialCode', { label: '货品', fuzzyColumn: ['FMaterialCode', 'FMaterialName'], ...more })
+
+export const materials = (more?: Partial<PickFilter>) =>
+  goodsByCode({ label: '材料', params: { label: '材料', type: 2 }, ...more })
+
+export const colours = (column = 'FColorName', more?: Partial<PickFilter>): PickFilter => ({
   kind: 'pick',
   label: '颜色',
   column,
   picker: '/pages-devovi/base/base_items',
   params: { kind: 51 },
+  take: 'FName',
+  ...more,
+})
+
+export const sizes = (column = 'FSizeName', more?: Partial<PickFilter>) =>
+  colours(column, { label: '尺码', params: { kind: 50 }, ...more })
+
+export const suppliers = (column = 'FOrganName', more?: Partial<PickFilter>) =>
+  customers(column, { label: '供应商', picker: '/pages-devovi/base/suppiler', ...more })
+
+/** Picked from these names, or from rows that are loaded; where that fails a text can still be typed. */
+export const listed = (
+  label: string,
+  column: string,
+  list: readonly string[] | (() => Promise<Row[]>),
+): PickFilter => ({
+  kind: 'pick',
+  label,
+  column,
+  picker: '/pages-devovi/base/select',
+  params: async () => ({
+    title: `选择${label}`,
+    list: typeof list === 'function' ? await list().catch(() => []) : list.map((name) => ({ FName: name, FKey: name })),
+  }),
   take: 'FName',
 })
 
@@ -80,21 +117,22 @@ export const dates = (from: () => string = getMinDate, more?: Partial<DateFilter
   ...more,
 })
 
-/** What the user has set the filters of one open report to. */
-export function useFilters(filters: readonly Filter[]) {
-  const values: Record<string, Value> = reactive(
-    Object.fromEntries(filters.map((filter) => [filter.label, initial(filter)])),
-  )
-  return {
-    values,
-    /** Empties all but the dates; boxes that were ticked at first are unticked too. */
-    clear() {
-      for (const { kind, label } of filters) if (kind !== 'dates') values[label] = { list: [] }
-    },
-  }
-}
+/** Days that go in two parameters of their own, not in the condition. */
+export const datesApart = (from: () => string, more?: Partial<DateFilter>) =>
+  dates(from, { column: undefined, params: { first: '$rep_StartDate$', last: '$rep_EndDate$' }, ...more })
 
-function initial(filter: Filter): Value {
-  if (filter.kind === 'dates') return { list: [filter.from(), getAgoDay()] }
-  return { list: filter.kind === 'ticks' ? (filter.ticked ?? []) : [] }
-}
+const apart = (filter: Filter, name: string, text: (value: Value) => string): Filter => ({
+  ...filter,
+  term: () => undefined,
+  sends: (value) => ({ [name]: text(value) }),
+})
+
+/** The filter's text goes quoted in a parameter of its own, not in the condition. */
+export const textApart = (name: string, filter: Filter) => apart(filter, name, ({ list }) => quoted(list.join(',')))
+
+/** The filter's term goes in a parameter of its own, not in the condition. */
+export const termApart = (name: string, filter: Filter) =>
+  apart(filter, name, (value) => (value.list.length ? ` AND ${termOf(filter, value)}` : ''))
+
+/** The first value of a filter that the route can fill; with the `row` that a pick would have brought. */
+export const preset = (text: string, row?: Row): Value => (text ? { list: [text], rows: row && [row] } : { list: [] })

@@ -1,41 +1,80 @@
-import { query, queryPage, type Params } from '@/api/comm'
+import { query, queryPage, type Params, type Row } from '@/api/comm'
 import type { Search } from '@/utils/search'
-import { conditionOf, paramsOf, type Values } from './condition'
-import type { SizeLists } from './table/sizes'
-import type { CardReport, PerQuery, TableReport } from './types'
+import { conditionOf, paramsOf } from './condition'
+import { everySizeList } from './table/sizes'
+import type { CardReport, FileSource, Filter, PerQuery, ReadSource, SizeList, TableReport, Values } from './types'
 
 export interface Wanted {
   /** Rows of a page. */
   size: number
   order?: string
-  /** Asked for before the first page. */
-  sizes?: () => Promise<SizeLists>
+  /** The lists of the sizes in use, asked for before the first page. */
+  sizes?: () => Promise<Record<SizeList, string>>
+}
+
+/** The search that the filter bar stands for at this moment. */
+export const searchOf = (
+  { source, filters }: Pick<CardReport | TableReport, 'source' | 'filters'>,
+  values: Values,
+  wanted: Wanted,
+): Search =>
+  typeof source === 'function' ? readBy(source, { ...values }, wanted) : fromFiles(source, filters, values, wanted)
+
+function readBy(read: ReadSource, values: Values, { size }: Wanted): Search {
+  let totals: Row | undefined
+  return {
+    size,
+    async page(index, size) {
+      const page = await read(values, index, size)
+      if (index === 0) totals = page.totals
+      return page
+    },
+    totals: async () => totals,
+  }
+}
+
+const usualLists: FileSource['sizeLists'] = {
+  rows: ['$rep_SizeList$', '$rep_TotalSizeList$'],
+  totals: everySizeList,
+}
+
+function fromFiles(source: FileSource, filters: readonly Filter[], values: Values, wanted: Wanted): Search {
+  const { rows, totals, prepare, sizeLists = usualLists } = source
+  const [type, holder] = [perQuery(source.type), perQuery(source.condition ?? '$rep_condi$')]
+  const params = perQuery<Params>(source.params ?? {})
+  const [condition, beside] = [conditionOf(filters, values, source), paramsOf(filters, values)]
+  const sorted: Params = wanted.order === undefined ? {} : { [source.order ?? '$rep_orderby$']: wanted.order }
+
+  async function listsFor(step: 'prepare' | 'rows' | 'totals'): Promise<Params> {
+    const lists = await wanted.sizes?.()
+    return lists ? Object.fromEntries((sizeLists?.[step] ?? []).map((name) => [name, lists[name]])) : {}
+  }
+
+  const asked = (query: 'rows' | 'totals') => ({ ...beside, [holder[query]]: condition })
+  const prepared = prepare && once(async () => prepare({ ...asked('rows'), ...(await listsFor('prepare')) }))
+  const sent = async (query: 'rows' | 'totals') => ({
+    ...params[query],
+    ...(prepared ? await prepared() : asked(query)),
+    ...(await listsFor(query)),
+  })
+
+  return {
+    size: wanted.size,
+    page: async (index, size) => queryPage(rows, type.rows, { index, size }, { ...(await sent('rows')), ...sorted }),
+    totals: totals === undefined ? undefined : async () => (await query(totals, type.totals, await sent('totals')))[0],
+  }
 }
 
 function perQuery<Value extends string | Params>(given: Value | PerQuery<Value>): PerQuery<Value> {
   return typeof given === 'object' && 'rows' in given ? (given as PerQuery<Value>) : { rows: given, totals: given }
 }
 
-/** The search that the filter bar stands for at this moment. */
-export function searchOf(
-  { source, filters }: CardReport | TableReport,
-  values: Values,
-  { size, order, sizes }: Wanted,
-): Search {
-  const condition = conditionOf(filters, values)
-  const holder = perQuery(source.condition ?? '$rep_condi$')
-  const params = perQuery<Params>(source.params ?? {})
-  const days = paramsOf(filters, values)
-  const sorted: Params = order === undefined ? {} : { [source.order ?? '$rep_orderby$']: order }
-  const rowParams = { ...params.rows, ...days, [holder.rows]: condition, ...sorted }
-  const totalParams = { ...params.totals, ...days, [holder.totals]: condition }
-  const { rows, totals, type } = source
-  return {
-    size,
-    page: async (index, size) => queryPage(rows, type, { index, size }, { ...rowParams, ...(await sizes?.())?.rows }),
-    totals:
-      totals === undefined
-        ? undefined
-        : async () => (await query(totals, type, { ...totalParams, ...(await sizes?.())?.totals }))[0],
-  }
+/** Keeps what the work gave; what failed is done anew the next time. */
+export function once<Result>(work: () => Promise<Result>): () => Promise<Result> {
+  let result: Promise<Result> | undefined
+  return () =>
+    (result ??= work().catch((failure: unknown) => {
+      result = undefined
+      throw failure
+    }))
 }

@@ -1,24 +1,28 @@
+import { declaredIn, settingsOf } from './table/columns'
 import type { CardReport, TableReport } from './types'
 
 /** Throws where a name in the declaration refers to nothing, or to two things: the screen would be silently wrong. */
 export function refuseSlips(report: CardReport | TableReport): void {
   const labels = report.filters.map(({ label }) => label)
   const shown = report.bar.flat()
+  const unders = report.filters.flatMap((filter) => (filter.kind === 'wheel' && filter.under) || [])
   const slips = [
     ...twice(labels).map((label) => `two filters are called ${label}`),
     ...twice(shown).map((label) => `bar shows ${label} twice`),
     ...missing(shown, labels).map((label) => `bar names no filter ${label}`),
     ...missing(labels, shown).map((label) => `bar doesn't show the filter ${label}`),
+    ...missing(unders, labels).map((label) => `under names no filter ${label}`),
     ...('columns' in report ? tableSlips(report, labels) : []),
   ]
   if (slips.length) throw new Error(`${report.title}: ${slips.join('; ')}`)
 }
 
-function tableSlips({ columns, frozen, settingsFirst = [], season }: TableReport, labels: string[]): string[] {
-  const fields = columns.flatMap((column) => (column === 'sizes' ? [] : column.field))
+function tableSlips(report: TableReport, labels: string[]): string[] {
+  const { frozen = [], settingsFirst = [], season } = report
+  const fields = declaredIn(report).map(({ field }) => field)
   return [
     ...missing(frozen, fields).map((field) => `frozen names no column ${field}`),
-    ...missing(settingsFirst, fields).map((field) => `settingsFirst names no column ${field}`),
+    ...missing(settingsFirst, Object.keys(settingsOf(report))).map((field) => `settingsFirst names no column ${field}`),
     ...missing(season ? [season] : [], labels).map((label) => `season names no filter ${label}`),
   ]
 }

@@ -1,21 +1,67 @@
+import type { Component } from 'vue'
 import type { Params, Row } from '@/api/comm'
 import type { KnownRoute } from '@/screens/routes'
 import type { Params as ScreenParams } from '@/screens/stack'
+import type { ColumnSettings } from '@/store/tableSetting'
 import type { SortFields } from '@/utils/rememberedSort'
+import type { Page } from '@/utils/search'
 
 /** A column of a reply, or what the row gives instead. */
 export type Cell = string | ((row: Row) => unknown)
 
 export type Tone = 'bad' | 'good' | 'undone' | undefined
 
+/** What a filter is set to: typed or chosen texts, ticked options, the first and the last day. */
+export interface Value {
+  list: readonly (string | number)[]
+  /** The text was typed, not chosen. */
+  fuzzy?: boolean
+  /** The picked rows themselves, for their keys and pictures. */
+  rows?: readonly Row[]
+}
+
+/** By the labels of the filters. */
+export type Values = Readonly<Record<string, Value>>
+
+/** What a declaration's own buttons and components get of the open report. */
+export interface OpenReport {
+  values: Record<string, Value>
+  search: () => Promise<void>
+}
+
+export interface Action {
+  label: string
+  tap: (report: OpenReport) => unknown
+}
+
+export type RowTap = (row: Row, report: OpenReport) => unknown
+
+/** Buttons on a row, by their texts. */
+export type Links = Readonly<Record<string, RowTap>>
+
 interface Named {
   /** Stands before the field, and names the filter in the `bar`. */
   label: string
+  /** What it holds when the report opens. */
+  initial?: Value
+  /** Its term of the condition while it is set, instead of the usual one on its `column`. */
+  term?: (value: Value) => string | undefined
+  /** What it sends beside the condition, set or not. */
+  sends?: (value: Value) => Params
+  /** A choice, or the keyboard's confirm key, waits for the next search. */
+  waits?: true
+  /** 清空 leaves it, or gives it its first value again, instead of emptying it. */
+  onClear?: 'keep' | 'reset'
+  placeholder?: string
 }
 
+type Columns = string | readonly string[]
+
 interface Matching extends Named {
-  /** What the condition compares; one match of several columns is enough. */
-  column: string | readonly string[]
+  /** What the condition compares; one match of several columns is enough. Without one it has no usual term. */
+  column?: Columns
+  /** A typed text is compared as a whole, not searched within the column's. */
+  exact?: true
 }
 
 export interface TextFilter extends Matching {
@@ -24,37 +70,52 @@ export interface TextFilter extends Matching {
 
 export interface TickFilter extends Named {
   kind: 'ticks'
-  column: string
-  options: Readonly<Record<string, number>>
+  column?: string
+  options: Readonly<Record<string, number | string>>
   ticked?: readonly number[]
 }
 
 export interface PickFilter extends Matching {
   kind: 'pick'
   picker: KnownRoute
-  params?: ScreenParams
-  take: 'FCode' | 'FName'
+  /** A function is asked each time the picker opens. */
+  params?: ScreenParams | (() => Promise<ScreenParams>)
+  /** A picker that asks by which column its rows are meant overrules a name, but not a function. */
+  take: 'FCode' | 'FName' | ((row: Row) => unknown)
   /** A single choice is searched within the column's text, as a typed one always is. */
   within?: true
+  /** Where a typed text is searched, if not in `column`. */
+  fuzzyColumn?: Columns
+  /** It shows its first value and can't be changed. */
+  locked?: true
+  /** A button beside the field. */
+  beside?: Action
 }
 
 export interface WheelFilter extends Named {
   kind: 'wheel'
-  column: string
-  options: () => Promise<readonly string[]>
+  column?: string
+  /** Given the choice of the wheel that it is `under`. */
+  options: (above: string) => readonly string[] | Promise<readonly string[]>
+  /** The label of the wheel that it depends on; a choice there sets this one to its first option. */
+  under?: string
 }
 
 export interface DateFilter extends Named {
   kind: 'dates'
-  /** The first day when the report opens; the last is today. */
+  /** The first day when the report opens. */
   from: () => string
+  /** The last one; today when absent. */
+  to?: () => string
   column?: string
   /** The days go without a time, but for the end of a range in the condition. */
   days?: true
-  /** The days go in parameters of their own, not in the condition. */
+  /** The time of the first day, where that isn't midnight. */
+  start?: '00:00:01'
+  /** The days go, quoted, in parameters of their own. */
   params?: { first: string; last: string }
-  /** A chosen day waits for the next search. */
-  waits?: true
+  /** What a tap on the label offers, instead of the usual ranges. */
+  ranges?: readonly { label: string; range: () => [start: string, end: string] }[]
 }
 
 export type Filter = TextFilter | TickFilter | PickFilter | WheelFilter | DateFilter
@@ -65,35 +126,78 @@ export interface PerQuery<Value> {
   totals: Value
 }
 
-/** Where the figures come from, spelled as the server has it. */
-interface Source {
+export type SizeList = '$rep_SizeList$' | '$rep_TotalSizeList$' | '$rep_SumSizeList$'
+
+/** The SQL files that the figures come from, spelled as the server has them. */
+export interface FileSource {
   rows: string
   totals?: string
-  type: string
+  type: string | PerQuery<string>
   /** The parameter that holds the condition; $rep_condi$ when absent. */
   condition?: string | PerQuery<string>
+  /** What the condition begins with; "and 1=1" when absent. */
+  begins?: string
+  /** Its last term, whatever the filters say. */
+  ends?: string
+  /** The parameter that holds the order; $rep_orderby$ when absent. */
   order?: string
   /** What the queries are told besides. */
   params?: Params | PerQuery<Params>
+  /** The size lists that each step carries; when absent the totals get all, the rows all but the sums. */
+  sizeLists?: PerQuery<readonly SizeList[]> & { prepare?: readonly SizeList[] }
+  /** Runs once for a search, with the condition and the filters' parameters; the queries carry its answer instead. */
+  prepare?: (asked: Params) => Promise<Params>
 }
+
+/** Reads a page, from 0, by itself; the first one brings count and totals. */
+export type ReadSource = (values: Values, index: number, size: number) => Promise<Page & { totals?: Row }>
 
 interface Sorting {
   fields: SortFields
   initial: string
   /** The server's own order stands until the user chooses one. */
   onlyChosen?: true
+  /** When absent 清空 resets the order of a table and keeps that of cards. */
+  onClear?: 'keep' | 'reset' | { order: string }
+  /** The next opening doesn't remember it. */
+  forgotten?: true
 }
+
+export interface LineTotal {
+  label: string
+  field: Cell
+  /** Only for users who may see money totals. */
+  money?: true
+}
+
+/** Why a search is about to run. */
+export type Cause = 'opening' | 'clearing' | 'searching'
 
 interface Report {
   title: string
   /** The module number, shown under the title. */
-  module: string
-  source: Source
+  module?: string
+  source: FileSource | ReadSource
   /** In the order of the condition. */
   filters: readonly Filter[]
   /** The lines of the filter bar: the labels of one or two filters each. */
   bar: readonly (readonly string[])[]
-  sort?: Sorting
+  /** Further buttons between 清空 and 搜索; false for a bar without any. */
+  buttons?: readonly Action[] | false
+  /** A text keeps the search from running and is told, unless it is empty. */
+  refuses?: (values: Values, cause: Cause) => string | undefined
+  /** The orders that the user chooses from, or the one that always holds. */
+  sort?: Sorting | string
+  /** Rows of a page; when absent ten cards, or as many rows of a table as fit. */
+  pageSize?: number
+  /** A line under the filter bar: the number of rows and these. */
+  totals?: readonly LineTotal[]
+  /** What stands before the number of rows there. */
+  countLabel?: string
+  /** All totals show with two decimals at most. */
+  roundsTotals?: true
+  /** Loads again when the user comes back from another screen than a picker or one that a row opened. */
+  reloadOnShow?: true
 }
 
 export interface Column {
@@ -104,46 +208,88 @@ export interface Column {
   as?: 'number' | 'date' | 'state' | 'yesNo' | 'picture'
   /** Instead of the reply's field. */
   value?: (row: Row) => unknown
-  /** The column of the totals that stands under it; true when it has the same name. */
-  total?: string | true
+  tone?: (row: Row) => Tone
+  /** Its text is a link, in the rows that are `tappable` or else in all. */
+  tap?: RowTap
+  tappable?: (row: Row) => boolean
+  /** It holds these buttons and no value. */
+  links?: Links
+  /** What stands under it: a column of the totals (true: of the same name), or what they and the loaded rows give. */
+  total?: string | true | ((totals: Row, rows: readonly Row[]) => unknown)
+  totalTone?: (totals: Row) => Tone
+  /** In 750ths of the screen's width; what is longer widens it. As its texts ask for when absent. */
+  width?: number
   /** While the table is frozen it stands before the sizes, wherever else otherwise. */
   beforeSizesWhenFrozen?: true
+  /** Its entry of the column settings, where that isn't its field and label; columns can share one, or have none. */
+  setting?: { key?: string; label?: string } | false
   /** The user may not hide it. */
   locked?: true
+  /** Its header doesn't sort, although the others do. */
+  sorts?: false
+}
+
+/** The columns that show, in their order; the first ones stay in sight while the others scroll. */
+export interface Layout {
+  frozen: readonly Column[]
+  scrolling: readonly Column[]
+  /** The fields under which the totals row begins, shown or not; the first two columns when absent. */
+  heads?: readonly string[]
+}
+
+export interface Drawn {
+  layout: Layout
+  rows: readonly Row[]
+}
+
+/** How the user has set a table. */
+export interface TableView {
+  frozen: boolean
+  /** Pages are added by scrolling, not turned. */
+  scrolls: boolean
+  settings?: ColumnSettings
 }
 
 export interface TableReport extends Report {
-  /** Its key among the tables that remember whether they are frozen. */
-  table: string
+  /** Its key among the tables that remember whether they are frozen; without one the user has no say in that. */
+  table?: string
+  /** The fields that stay in sight while the table is frozen. */
+  frozen?: readonly string[]
+  /** 'sizes' is the place of one column for each size in use. */
+  columns: readonly (Column | 'sizes')[]
+  /** It has no column 序号. */
+  unnumbered?: true
+  /** The size 无 has its column, whatever the user's display setting says. */
+  allSizes?: true
   /** Its key among the column settings; without one the columns are fixed. */
   settings?: string
-  /** The fields that head the column settings, where these have another order than the table. */
+  /** Entries of the column settings that are no columns: their labels by their keys. */
+  settingsAlso?: Readonly<Record<string, string>>
+  /** The keys that head the column settings, where these have another order than the table. */
   settingsFirst?: readonly string[]
-  /** The row number and the frozen columns can be hidden too. */
+  /** The row number and the frozen columns can be hidden too, and saved settings show without a new search. */
   hidesAll?: true
   /** Its key among the tables that a tap on a header sorts. */
   headerSort?: string
   /** The label of the filter that can follow the current season. */
   season?: string
-  /** 'sizes' is the place of one column for each size in use. */
-  columns: readonly (Column | 'sizes')[]
-  /** The fields that stay in sight while the table is frozen. */
-  frozen: readonly string[]
-  /** Rows of a page; as many as fit when absent. */
-  pageSize?: number
+  /** Further entries of the sheet behind the screen's button. */
+  sheet?: () => readonly Action[]
+  rowTone?: (row: Row) => 'subtotal' | 'good' | undefined
+  /** The first cells of the totals row, instead of "合计" and the count. */
+  totalsHead?: (count: number, frozen: boolean) => readonly string[]
+  /** Stands in the place of the table and its page bar when nothing is found. */
+  empty?: string
+  /** The last word on the columns and rows that are drawn. */
+  arrange?: (drawn: Drawn, view: TableView) => Drawn
+  /** Stands under the rows, and gets the `report`. */
+  below?: Component
 }
 
-export type Item = Cell | { value: Cell; tone: (row: Row) => Tone }
+export type Item = Cell | { value: Cell; tone: (row: Row) => Tone } | { links: Links }
 
 /** What stands side by side on a card, by label; an undefined item is left out. */
 export type CardLine = Readonly<Record<string, Item | undefined>>
-
-export interface CardTotal {
-  label: string
-  field: string
-  /** Only for users who may see money totals. */
-  money?: true
-}
 
 export interface BillShare {
   moduleIndex: string
@@ -152,16 +298,13 @@ export interface BillShare {
 }
 
 export interface CardReport extends Report {
-  card: { title: CardLine; lines: readonly CardLine[] }
-  /** What stands before the number of rows. */
-  countLabel?: string
-  totals: readonly CardTotal[]
+  /** The `folded` lines show after a tap on 展开全部. */
+  card: { title: CardLine; lines: readonly CardLine[]; folded?: readonly CardLine[] }
+  totals: readonly LineTotal[]
   /** 新建, for users who may create in the module. */
   create?: { module: number | readonly number[]; open: () => void }
   /** 打开单据 */
   open?: (row: Row) => void
   /** 分享到微信, for audited bills */
   share?: BillShare
-  /** Loads again when the user comes back from another screen than a picker or an opened bill. */
-  reloadOnShow?: true
 }

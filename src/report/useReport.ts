@@ -1,69 +1,97 @@
-import { computed } from 'vue'
+import { nextTick } from 'vue'
 import type { Row } from '@/api/comm'
-import { toast, whileLoading } from '@/components/dialogs'
-import { chooseOne } from '@/components/sheets'
-import { pick } from '@/picker/answer'
+import { toast } from '@/components/dialogs'
 import { useScreen } from '@/screens/useScreen'
 import { rememberedSort } from '@/utils/rememberedSort'
 import { useSearch } from '@/utils/search'
-import type { Value } from './condition'
-import { useFilters } from './filters'
 import { searchOf, type Wanted } from './query'
 import { refuseSlips } from './slips'
-import type { CardReport, PickFilter, TableReport, WheelFilter } from './types'
+import type { CardReport, Cause, OpenReport, PickFilter, RowTap, TableReport, WheelFilter } from './types'
+import { useFilters } from './useFilters'
 
 /** What a report does, however it is drawn. */
-export function useReport<Declaration extends CardReport | TableReport>(
-  declaration: Declaration,
-  page: () => Wanted,
-  { clearsSort = false } = {},
-) {
+export function useReport<Declaration extends CardReport | TableReport>(declaration: Declaration, page: () => Wanted) {
   refuseSlips(declaration)
-  const { route, param, setTitle } = useScreen()
+  const { setTitle, onShow, onReload } = useScreen()
   setTitle(declaration.title, declaration.module)
 
   const filters = useFilters(declaration.filters)
-  const { fields = {}, initial = '' } = declaration.sort ?? {}
-  const order = rememberedSort(fields, initial, declaration.sort && route, param('kind'))
-  const chosenOrder = () => {
-    const { orderBy } = order.sort.value
-    return declaration.sort && !(declaration.sort.onlyChosen && orderBy === initial) ? orderBy : undefined
-  }
-  const results = useSearch(() => searchOf(declaration, filters.values, { order: chosenOrder(), ...page() }))
+  const { values } = filters
+  const sort = useSort(declaration)
+  let searched = ''
+  const results = useSearch(() => {
+    searched = JSON.stringify(values)
+    return searchOf(declaration, values, { order: sort.order(), ...page() })
+  })
 
+  function allowed(cause: Cause): boolean {
+    const refusal = declaration.refuses?.(values, cause)
+    if (refusal === undefined) return true
+    if (refusal) toast(refusal)
+    if (cause === 'clearing' && 'card' in declaration) results.clear()
+    else if (JSON.stringify(values) !== searched) results.outdate()
+    return false
+  }
+
+  async function begin(cause: Cause): Promise<void> {
+    // A table's page is as long as fits, once what the filters show under it is drawn.
+    await nextTick()
+    if (allowed(cause)) await results.reload()
+  }
+  const search = () => begin('searching')
+  const refresh = () => allowed('opening') && void ('card' in declaration ? results.refresh() : results.reload())
+
+  /** A picker or a bill says itself when the list has to load again. */
+  let comesBackQuietly = true
+  onReload(refresh)
+  onShow(() => {
+    if (declaration.reloadOnShow && !comesBackQuietly) refresh()
+    comesBackQuietly = false
+  })
+
+  const open: OpenReport = { values, search }
   return {
+    ...open,
     declaration,
     filters,
-    results,
-    sortText: computed(() => order.sort.value.orderByText),
-    search: results.reload,
+    results: { ...results, reload: search },
+    sortText: sort.text,
+    start: () => begin('opening'),
     async chooseSort() {
-      if (await order.choose()) await results.reload()
+      if (await sort.choose()) await search()
     },
     async clear() {
       filters.clear()
-      if (clearsSort) order.reset()
-      await results.reload()
+      sort.clear()
+      await begin('clearing')
     },
-    /** What the user chooses for a filter; undefined when he goes back. */
-    choose: (filter: PickFilter | WheelFilter) =>
-      filter.kind === 'pick' ? pickRows(filter) : turnWheel(filter, String(filters.values[filter.label]!.list)),
+    choose(filter: PickFilter | WheelFilter) {
+      comesBackQuietly ||= filter.kind === 'pick'
+      return filters.choose(filter)
+    },
+    /** A link of a row was tapped. */
+    follow(tap: RowTap, row: Row) {
+      comesBackQuietly = true
+      tap(row, open)
+    },
   }
 }
 
-async function pickRows({ picker, params, take }: PickFilter): Promise<Value | undefined> {
-  const picked = await pick<Row>(picker, { select: true, multiple: true, ...params })
-  if (!picked) return undefined
-  // Some pickers ask by which column their rows are meant.
-  const column = typeof picked.option.column === 'string' ? picked.option.column : take
-  return { list: picked.data.map((row) => String(row[column] ?? '')), fuzzy: picked.option.fuzzy }
-}
-
-async function turnWheel({ label, options }: WheelFilter, current: string): Promise<Value | undefined> {
-  const names = await whileLoading('加载中...', options).catch(() => undefined)
-  if (!names) return void toast(`${label}加载失败，请重试`)
-  const at = await chooseOne(names, { title: label, current })
-  return at === undefined ? undefined : { list: [names[at]!] }
-}
-
 export type Report = ReturnType<typeof useReport>
+
+function useSort(declaration: CardReport | TableReport) {
+  const { route, param } = useScreen()
+  const fixed = typeof declaration.sort === 'string' ? declaration.sort : undefined
+  const sorting = typeof declaration.sort === 'object' ? declaration.sort : undefined
+  const { fields = {}, initial = '', onClear = 'card' in declaration ? 'keep' : 'reset' } = sorting ?? {}
+  const cleared = typeof onClear === 'object' ? onClear.order : initial
+  const remembers = sorting && !sorting.forgotten
+  const { sort, choose, reset } = rememberedSort(fields, initial, remembers ? route : undefined, param('kind'), cleared)
+  return {
+    choose,
+    /** What the sort button says; none where the user has no choice. */
+    text: () => sorting && sort.value.orderByText,
+    order: () => (!sorting || (sorting.onlyChosen && sort.value.orderBy === initial) ? fixed : sort.value.orderBy),
+    clear: () => onClear !== 'keep' && reset(),
+  }
+}

@@ -17,15 +17,15 @@ const directions = { '↑': 'ASC', '↓': 'DESC' }
 
 /**
  * The order of a list, with the one that the user chose last on this screen. Screens whose routes end alike share
- * it; each `kind` of a screen has its own. Without a route nothing is remembered.
+ * it; each `kind` of a screen has its own. Without a route nothing is remembered. A reset sets the order `cleared`.
  */
-export function rememberedSort(fields: SortFields, initial: string, route?: string, kind = '') {
+export function rememberedSort(fields: SortFields, initial: string, route?: string, kind = '', cleared = initial) {
   const untouched: Sort = { orderBy: initial, orderByText: '排序' }
   const key = route && `sort_${route.split('/').at(-1)}${kind && `_${kind}`}`
   const sort = shallowRef(untouched)
 
   const stored = key ? storage.get<Partial<Sort>>(key) : undefined
-  if (stored && orderBy(stored.orderBy, Object.values(fields), '')) {
+  if (stored && (stored.orderBy === cleared || orderBy(stored.orderBy, Object.values(fields), ''))) {
     sort.value = { orderBy: String(stored.orderBy), orderByText: String(stored.orderByText ?? untouched.orderByText) }
   }
 
@@ -36,7 +36,7 @@ export function rememberedSort(fields: SortFields, initial: string, route?: stri
 
   return {
     sort,
-    reset: () => set(untouched),
+    reset: () => set({ ...untouched, orderBy: cleared }),
     /** Lets the user choose a column and a direction; true when one was chosen. */
     async choose(): Promise<boolean> {
       const choices = Object.entries(fields).flatMap(([label, field]) =>

@@ -15,6 +15,9 @@ export interface Search<One = Row> {
   totals?: () => Promise<Row | undefined>
 }
 
+/** A search has failed, and the rows in sight are no longer there on the server. */
+export class RowsGone extends Error {}
+
 /**
  * The rows, count and totals of a list or report. They change together, when a reply has arrived: a newer request drops
  * the reply of an older one, and after a failure all stands as it was and can be asked for again.
@@ -65,9 +68,22 @@ export function useSearch<One = Row>(begin: () => Search<One>) {
       answered.value = true
       state.value = 'idle'
       if (number === 1) void sum(search)
-    } catch {
-      if (token === newest) state.value = 'failed'
+    } catch (failure) {
+      if (token !== newest) return
+      if (failure instanceof RowsGone) clear()
+      state.value = 'failed'
     }
+  }
+
+  function clear(): void {
+    newest++
+    rows.value = []
+    count.value = 0
+    page.value = 1
+    shown.value = totals.value = undefined
+    totalsState.value = 'none'
+    state.value = 'idle'
+    answered.value = false
   }
 
   /** The totals of another search would be worse than none. */
@@ -112,12 +128,19 @@ export function useSearch<One = Row>(begin: () => Search<One>) {
       // The count may have been that of an older search.
       if (state.value === 'idle' && !complete.value) await load(shown.value!, 1, { span: pages.value })
     },
+    /** The same search from its first row, in pages of another size. */
+    resize: async (size: number) => {
+      if (wanted.value) await load({ ...wanted.value, size }, 1)
+    },
     clear: () => {
+      clear()
+      wanted.value = undefined
+    },
+    /** What is in sight is no longer what was asked for, and nothing is on its way. */
+    outdate: () => {
       newest++
-      rows.value = []
-      count.value = 0
+      wanted.value = undefined
       state.value = 'idle'
-      answered.value = false
     },
     canTurn,
     /** Puts another page in the place of the one in sight. */
@@ -126,7 +149,7 @@ export function useSearch<One = Row>(begin: () => Search<One>) {
     },
     /** Adds the next page. */
     more: async () => {
-      if (shown.value && state.value === 'idle' && !complete.value) {
+      if (shown.value && state.value === 'idle' && !complete.value && !stale.value) {
         await load(shown.value, page.value + 1, { add: true })
       }
     },

@@ -44,7 +44,7 @@ test.each([
   ['a total keeps its cell, and the count gives way', false, ['合计 3笔', '9', '', '4', '', '']],
 ])('%s', (_, frozen, texts) => {
   const layout = layoutOf(report, { frozen, sizes })
-  const textUnder = totalsRow(layout, { FTotalNum: 9, FSIZE_数量: 4 }, 3)
+  const textUnder = totalsRow(layout, { totals: { FTotalNum: 9, FSIZE_数量: 4 }, count: 3 })
   const order = [
     'id',
     ...(frozen ? ['FMaterialCode', 'FNum'] : ['FNum', 'FMaterialCode']),

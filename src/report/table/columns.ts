@@ -1,47 +1,51 @@
 import type { Row } from '@/api/comm'
 import type { ColumnSettings } from '@/store/tableSetting'
-import type { Column, TableReport } from '../types'
+import { fprice } from '@/utils/numbers'
+import type { Column, Layout, TableReport } from '../types'
 
-/** The columns that show, in their order; the first ones stay in sight while the others scroll. */
-export interface Layout {
-  frozen: readonly Column[]
-  scrolling: readonly Column[]
-}
+export const rowNumber: Column = { field: 'id', label: '序号', as: 'number', sorts: false }
 
-export const rowNumber: Column = { field: 'id', label: '序号', as: 'number' }
+type Declared = Pick<TableReport, 'columns' | 'frozen' | 'hidesAll' | 'unnumbered' | 'settingsFirst' | 'settingsAlso'>
+
+export const declaredIn = ({ columns }: Declared) => columns.filter((column) => column !== 'sizes')
+
+const numberOf = ({ unnumbered }: Declared) => (unnumbered ? [] : [rowNumber])
+
+const settingKey = ({ field, setting }: Column) => (setting ? (setting.key ?? field) : field)
 
 export function layoutOf(
-  report: Pick<TableReport, 'columns' | 'frozen' | 'hidesAll'>,
+  report: Declared,
   { frozen, settings, sizes = [] }: { frozen: boolean; settings?: ColumnSettings; sizes?: readonly Column[] },
 ): Layout {
-  const declared = report.columns.filter((column) => column !== 'sizes')
-  const shows = ({ field }: Column) => settings?.[field]?.visible ?? true
+  const declared = declaredIn(report)
+  const shows = (column: Column) => settings?.[settingKey(column)]?.visible ?? true
   const stays = (column: Column) => !report.hidesAll || shows(column)
-  const number = [rowNumber].filter(stays)
+  const keys = (report.frozen ?? []).flatMap((field) => declared.filter((column) => column.field === field))
+  const heads = report.hidesAll && [...numberOf(report), ...(keys.length ? keys : declared)].map(({ field }) => field)
+  const number = numberOf(report).filter(stays)
 
   const early = frozen ? declared.filter((column) => column.beforeSizesWhenFrozen) : []
   const columns = report.columns
     .flatMap((column) => (column === 'sizes' ? [...early, ...sizes] : early.includes(column) ? [] : column))
     .filter(shows)
-    .map((column) => ({ ...column, label: settings?.[column.field]?.label ?? column.label }))
-  if (!frozen) return { frozen: [], scrolling: [...number, ...columns] }
+  if (!frozen) return { frozen: [], scrolling: [...number, ...columns], heads }
 
-  const keys = report.frozen.flatMap((field) => declared.filter((column) => column.field === field)).filter(stays)
-  return {
-    frozen: [...number, ...keys.map((column) => ({ ...column, label: column.frozenLabel ?? column.label }))],
-    scrolling: columns.filter(({ field }) => !report.frozen.includes(field)),
-  }
+  const named = keys.filter(stays).map((column) => ({ ...column, label: column.frozenLabel ?? column.label }))
+  return { frozen: [...number, ...named], scrolling: columns.filter((column) => !keys.includes(column)), heads }
 }
 
 /** The column settings as the report declares them: all columns show. */
-export function settingsOf({ columns, settingsFirst = [] }: Pick<TableReport, 'columns' | 'settingsFirst'>) {
-  const declared = columns.filter((column) => column !== 'sizes')
-  const first = settingsFirst.flatMap((field) => declared.filter((column) => column.field === field))
-  const settings: ColumnSettings = {}
-  for (const { field, label, locked } of [rowNumber, ...first, ...declared]) {
-    settings[field] = { label, visible: true, ...(locked && { disabled: true }) }
+export function settingsOf(report: Declared): ColumnSettings {
+  const { settingsFirst = [], settingsAlso = {} } = report
+  const all: ColumnSettings = {}
+  for (const column of [...numberOf(report), ...declaredIn(report)]) {
+    const { setting = {}, label, locked } = column
+    if (setting)
+      all[settingKey(column)] = { label: setting.label ?? label, visible: true, ...(locked && { disabled: true }) }
   }
-  return settings
+  for (const [key, label] of Object.entries(settingsAlso)) all[key] = { label, visible: true }
+  const first = [rowNumber.field, ...settingsFirst].filter((key) => key in all)
+  return { ...Object.fromEntries(first.map((key) => [key, all[key]!])), ...all }
 }
 
 export function textOf({ field, as, value: valueOf }: Column, row: Row): string {
@@ -52,20 +56,32 @@ export function textOf({ field, as, value: valueOf }: Column, row: Row): string 
   return as === 'date' && !(parseInt(text) >= 2000) ? '' : text
 }
 
-const totalOf = ({ field, total }: Column, totals: Row | undefined): string =>
-  String(totals?.[total === true ? field : total!] ?? '')
+export interface Summed {
+  count: number
+  totals?: Row
+  rows?: readonly Row[]
+  /** The first cells; "合计" and the count when absent. */
+  head?: readonly string[]
+  rounds?: boolean
+}
 
-/** The totals row: the number of rows stands beside "合计", or with it where the second column has a total. */
-export function totalsRow({ frozen, scrolling }: Layout, totals: Row | undefined, count: number) {
-  const [first, second] = [...frozen, ...scrolling]
-  const apart = second && !second.total
-  return (column: Column): string => {
-    if (column.total) return totalOf(column, totals)
-    if (column.field === first?.field) return apart ? '合计' : `合计 ${count}笔`
-    return column.field === second?.field ? `${count}笔` : ''
-  }
+function totalOf({ field, total }: Column, { totals, rows = [], rounds }: Summed): string {
+  if (!totals) return ''
+  const value = typeof total === 'function' ? total(totals, rows) : totals[total === true ? field : total!]
+  return String(rounds ? fprice(value) : (value ?? ''))
+}
+
+/** The totals row. Its first cells stand together where the second column has a total. */
+export function totalsRow({ frozen, scrolling, heads }: Layout, summed: Summed) {
+  const columns = [...frozen, ...scrolling]
+  const fields = heads ?? columns.map(({ field }) => field)
+  const { head = ['合计', `${summed.count}笔`] } = summed
+  const apart = fields.length > 1 && !columns.find(({ field }) => field === fields[1])?.total
+  const texts = apart ? head : [head.join(' ')]
+  return (column: Column): string =>
+    column.total ? totalOf(column, summed) : (texts[fields.indexOf(column.field)] ?? '')
 }
 
 export const isNumber = ({ as, total }: Column) => as === 'number' || total !== undefined
 
-export const canSort = ({ field, as }: Column) => field !== rowNumber.field && as !== 'picture'
+export const canSort = ({ sorts, as, links }: Column) => sorts !== false && as !== 'picture' && !links

@@ -15,6 +15,8 @@ const spare = { text: 6, figure: 4 }
 
 interface Placing {
   em: number
+  /** The pixels of a chosen width's unit. */
+  unit?: number
   left?: number
   frozen?: boolean
   /** Room beside the labels of columns that can be sorted by. */
@@ -27,14 +29,18 @@ interface Placing {
 export function place(
   columns: readonly Column[],
   textsOf: (column: Column) => readonly string[],
-  { em, left = 0, frozen = false, beside = 0, earlier = [] }: Placing,
+  { em, unit = 0.5, left = 0, frozen = false, beside = 0, earlier = [] }: Placing,
 ): Placed[] {
   const widths = new Map(earlier.map(({ field, width }) => [field, width]))
   const most = frozen ? longest.frozen : longest.scrolling
 
+  const widestIn = (column: Column) =>
+    textsOf(column).reduce((most, text) => (text.length > most ? Math.max(most, lengthOf(text)) : most), 0)
+
   function room(column: Column): number {
     if (column.as === 'picture') return 0
-    const widest = Math.max(0, ...textsOf(column).map(lengthOf))
+    if (column.links) return Object.keys(column.links).reduce((sum, name) => sum + lengthOf(name) + 1, -1)
+    const widest = widestIn(column)
     if (isNumber(column)) return Math.max(widest, column.total || column.field === rowNumber.field ? 0 : spare.figure)
     if (!widths.has(column.field)) return Math.min(most, widest || spare.text)
     // What names a row widens its column after all, where two lines wouldn't hold it.
@@ -43,7 +49,11 @@ export function place(
 
   return columns.map((column) => {
     const label = lengthOf(column.label) + (canSort(column) ? beside : 0)
-    const width = Math.max(widths.get(column.field) ?? 0, Math.ceil((Math.max(2, label, room(column)) + 1) * em))
+    const width = Math.ceil(
+      column.width
+        ? Math.max(column.width * unit, (Math.max(label, widestIn(column)) + 1) * em)
+        : Math.max(widths.get(column.field) ?? 0, (Math.max(2, label, room(column)) + 1) * em),
+    )
     const placed = { ...column, left, width, style: `left:${left}px;width:${width}px` }
     left += width
     return placed

@@ -4,38 +4,39 @@ import { open } from '@/screens/stack'
 import { useScreen } from '@/screens/useScreen'
 import { useTableConfig } from '@/store/tableConfig'
 import { useTableSetting } from '@/store/tableSetting'
-import type { TableReport } from '../types'
+import type { Action, OpenReport, TableReport } from '../types'
 import { settingsOf } from './columns'
 
 /** What the user has set a table to, and the sheet behind the screen's button where it is set. */
-export function useTableSheet(report: TableReport) {
-  const { table, settings: name } = report
+export function useTableSheet(declaration: TableReport, report: OpenReport) {
+  const { table, settings: name, season } = declaration
   const config = useTableConfig()
   const setting = useTableSetting()
-  if (name) setting.declare(name, settingsOf(report))
+  if (name) setting.declare(name, settingsOf(declaration))
 
-  const frozen = computed(() => config.tables[table]?.freeze ?? true)
-  const inSeason = computed(() => report.season !== undefined && (config.tables[table]?.nowSeason ?? false))
+  const frozen = computed(() => (table ? (config.tables[table]?.freeze ?? true) : Boolean(declaration.frozen?.length)))
+  const inSeason = computed(() => Boolean(table && season && config.tables[table]?.nowSeason))
 
-  const entries = () => [
-    {
-      label: frozen.value ? '取消冻结列' : '冻结列',
-      choose: () => config.SetTableConfigItemStorage([table, 'freeze', !frozen.value]),
-    },
-    report.season && {
-      label: inSeason.value ? '取消默认当前季节' : '默认当前季节',
-      choose: () => config.SetTableConfigItemStorage([table, 'nowSeason', !inSeason.value]),
-    },
-    name && {
-      label: '表格显示列配置',
-      choose: () => void open('/pages-devovi/tableSetting/tableColSetting', { table: name }),
-    },
-  ]
+  const flag = (label: string, flag: 'freeze' | 'nowSeason', on: boolean): Action => ({
+    label: on ? `取消${label}` : label,
+    tap: () => config.SetTableConfigItemStorage([table!, flag, !on]),
+  })
+  const columns: Action = {
+    label: '表格显示列配置',
+    tap: () => open('/pages-devovi/tableSetting/tableColSetting', { table: name }),
+  }
 
   useScreen().onButton(async () => {
-    const offered = entries().filter((entry) => typeof entry === 'object')
-    const chosen = await chooseOne(offered.map(({ label }) => label))
-    if (chosen !== undefined) offered[chosen]!.choose()
+    const offered = [
+      ...(table ? [flag('冻结列', 'freeze', frozen.value)] : []),
+      ...(season ? [flag('默认当前季节', 'nowSeason', inSeason.value)] : []),
+      ...(name ? [columns] : []),
+      ...(declaration.sheet?.() ?? []),
+    ]
+    // The column settings alone need no sheet.
+    const alone = offered.length === 1 && name
+    const chosen = alone ? 0 : await chooseOne(offered.map(({ label }) => label))
+    if (chosen !== undefined) void offered[chosen]!.tap(report)
   })
 
   return { frozen, inSeason, settings: computed(() => (name ? setting.table[name] : undefined)) }

@@ -1,0 +1,21 @@
+import { storage } from '@/platform/storage'
+import { isTempTable, quoted } from '@/utils/sql'
+import { run } from './comm'
+
+export const dropTable = (name: string) => run('DeleteTmpTable.sql', 'IPHONE_Comm', { $Rep_TempTable$: quoted(name) })
+
+/** Drops the temporary table that a report left on the server; its name is forgotten however that ends. */
+export async function dropStoredTable(key: string): Promise<void> {
+  const name = storage.get(key)
+  if (!name) return
+  storage.remove(key)
+  if (isTempTable(name)) await dropTable(name)
+}
+
+/** A new name: the prefix, the phone's date and time, three random digits. */
+export function getTempTable(prefix: string): string {
+  const now = new Date()
+  const moment = [now.getMonth() + 1, now.getDate(), now.getHours(), now.getMinutes(), now.getSeconds()]
+  const digits = [0, 1, 2].map(() => Math.floor(Math.random() * 10))
+  return `${prefix}_${now.getFullYear()}${moment.map((part) => String(part).padStart(2, '0')).join('')}${digits.join('')}`
+}

@@ -1,0 +1,93 @@
+import { createPinia, setActivePinia } from 'pinia'
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
+import { send } from '@/platform/http'
+import { storage } from '@/platform/storage'
+import { useSearch } from '@/utils/search'
+import { openCompany } from '../../tests/company'
+import { searchOf } from './query'
+import { olderRoute, tempTable } from './sources'
+import type { CardReport } from './types'
+
+vi.mock('@/platform/http')
+
+let company: Awaited<ReturnType<typeof openCompany>>
+beforeAll(async () => {
+  setActivePinia(createPinia())
+  company = await openCompany(send)
+})
+beforeEach(() => {
+  storage.remove('Test')
+  company.sent.length = 0
+  company.fate = () => 'answered'
+})
+
+const resultsOf = (source: CardReport['source']) => useSearch(() => searchOf({ source, filters: [] }, {}, { size: 2 }))
+
+/** Any file that is answered will do: what counts is what is sent. */
+const built = () =>
+  resultsOf({ prepare: tempTable('Test', 'Staffs.sql', 'IPHONE_Comm'), rows: 'Customer.sql', type: 'IPHONE_Comm' })
+
+const steps: Record<string, string> = { 'DeleteTmpTable.sql': 'drop', 'Staffs.sql': 'build', 'Customer.sql': 'read' }
+
+/** What was sent, with the tables numbered as they appear. */
+function story(): string {
+  const names: string[] = []
+  const told = company.sent.map(({ body }) => {
+    const { file, rep_params } = (body.list[0] as { sql: { file: string; rep_params: Record<string, string> } }).sql
+    const name = rep_params.$Rep_TempTable$!.replaceAll("'", '')
+    if (!names.includes(name)) names.push(name)
+    return `${steps[file]} ${names.indexOf(name) + 1}`
+  })
+  return `${told.join(', ')}; stored ${names.indexOf(String(storage.get('Test'))) + 1}`
+}
+
+const lose = (file: string) => (company.fate = (_, body) => (JSON.stringify(body).includes(file) ? 'lost' : 'answered'))
+
+test('a table is built once for a search; a stored name that is nonsense is not sent', async () => {
+  storage.set('Test', "x'; DROP TABLE sto_Stock")
+  const results = built()
+  await results.reload()
+  await results.turn(2)
+  await results.resize(5)
+  await results.reload()
+  expect(story()).toBe('build 1, read 1, read 1, read 1, drop 1, build 2, read 2; stored 2')
+  expect(storage.get('Test')).toMatch(/^##Test_\d{17}$/)
+})
+
+test.each([
+  ['Staffs.sql', 'build 1, read 1, drop 1, build 2, build 3, read 3; stored 3'],
+  ['DeleteTmpTable.sql', 'build 1, read 1, drop 1, build 2, read 2; stored 2'],
+])('when %s fails nothing is read and no rows stay, and the next try builds', async (file, told) => {
+  const results = built()
+  await results.reload()
+  lose(file)
+  await results.reload()
+  expect([results.state.value, results.rows.value, storage.get('Test')]).toEqual(['failed', [], undefined])
+  company.fate = () => 'answered'
+  await results.retry()
+  expect([results.rows.value.length, story()]).toEqual([2, told])
+})
+
+test('a build that is overtaken drops its own table', async () => {
+  const results = built()
+  let newer: Promise<void> | undefined
+  company.fate = () => ((newer ??= results.reload()), 'answered')
+  await results.reload()
+  await newer
+  expect(story()).toBe('build 1, build 2, drop 1, read 2; stored 2')
+})
+
+test('an older route brings its totals with the rows, and without success it has failed', async () => {
+  const reply = { success: true, totalCount: 7, data: [{}], dataSum: [{ FNum: 3 }] }
+  const results = resultsOf(
+    olderRoute(
+      async () => reply,
+      () => [],
+    ),
+  )
+  await results.reload()
+  await vi.waitFor(() => expect([results.count.value, results.totals.value]).toEqual([7, { FNum: 3 }]))
+  reply.success = false
+  await results.reload()
+  expect([results.state.value, results.stale.value]).toEqual(['failed', true])
+})
