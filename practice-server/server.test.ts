@@ -31,7 +31,7 @@ test.each([
   ['a quote inside a text', 'Customer.sql', "AND 1=1 AND FName='阿珍''s'", 0],
   ['an alternative in brackets', 'Material2.sql', "and 1=1 and (FCode LIKE '%a2601%' or FName LIKE '%百褶%')", 2],
   ['a bare end, which is midnight', 'CustomerSale_ListRep', "FFormDate BetWeen '2026-03-20' AND '2026-03-20'", 0],
-  ['a whole day', 'CustomerSale_ListRep', "FFormDate BetWeen '2026-03-20' AND '2026-03-20 23:59:59'", 2],
+  ['a whole day', 'CustomerSale_ListRep', "FFormDate BetWeen '2026-03-20' AND '2026-03-20 23:59:59'", 5],
 ])('a condition may hold %s', async (_, file, $rep_condi$, count) => {
   expect(await client.rows(file, { $rep_condi$ })).toHaveLength(count)
 })

@@ -8,7 +8,8 @@ import { fillBase } from './base'
 import { Books } from './books'
 import { fillHouse, fillOpening } from './house'
 import { fillMoney } from './money'
-import { fillPurchases, fillSales } from './trade'
+import { fillSales } from './sales'
+import { fillClothSales, fillPurchases } from './trade'
 import { Writer } from './writer'
 
 const views = readText('views.sql') + readText('statements.sql')
@@ -25,8 +26,8 @@ export async function openCompany(now: () => Date, files: FileStore, customers =
   const writer = new Writer(db)
   const today = now()
   const books = new Books(writer, fillBase(writer, files, today, customers), today)
-  for (const fill of [fillOpening, fillPurchases, fillSales, fillHouse, fillMoney]) fill(books)
   for (const fill of [fillRegular, fillPlants, fillSettled]) fill(books)
+  for (const fill of [fillOpening, fillPurchases, fillSales, fillClothSales, fillHouse, fillMoney]) fill(books)
   books.close()
   writer.close()
   db.run('COMMIT')

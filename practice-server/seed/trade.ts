@@ -1,67 +1,26 @@
-import { moneyOf, type Books, type Line } from './books'
+import type { Books } from './books'
 import { kinds } from './kinds'
+import { partner } from './sales'
 
-/** Orders, shipments and returns: what customers buy. */
-export function fillSales(books: Books): void {
-  const { customers, styles, materials } = books.base
-  const [store, clothStore] = [books.place('成品总仓'), books.place('面料仓')]
+/** The cloth that customers order, buy and bring back. */
+export function fillClothSales(books: Books): void {
+  const { customers, materials } = books.base
+  const clothStore = books.place('面料仓')
   const piece = { FNum02: 1, FExRatio: 1, FuseUnit: '米' }
 
-  for (const order of fillOrders(books)) {
-    // Half of each order is delivered; the rest stays open.
-    const lines = order.lines.map((line) => ({
-      ...line,
-      quantities: line.quantities.map((each) => ({ ...each, count: Math.ceil(each.count / 2) })),
-    }))
-    const values = { ...partner(books, order.customer), FOrgan1Key: store, FOrgan2Key: order.customer, FRecvMoney: 0 }
-    books.grid(kinds.shipment, order.daysAgo - 6, lines, values, 1, order.key)
-  }
-  for (const [index, daysAgo] of [66, 52, 41, 29, 17, 6, 2, 0, 0].entries()) {
-    const customer = books.pick(customers)
-    const lines = books.lines('price', 1, 6)
-    const FRecvMoney = index % 3 ? 0 : moneyOf(lines)
-    const FRecvAccKey = books.place('微信收款')
-    const key = books.grid(
-      kinds.shipment,
-      daysAgo,
-      lines,
-      {
-        ...partner(books, customer),
-        FOrgan1Key: store,
-        FOrgan2Key: customer,
-        FRecvMoney,
-        FRecvAccKey,
-      },
-      index === 8 ? 0 : 1,
-    )
-    if (FRecvMoney) {
-      books.writer.add('com_SettleList', { FMasterKey: key, FOrganKey: FRecvAccKey, FMoney: FRecvMoney, FRemark: '' })
-    }
-  }
-  for (const [index, daysAgo] of [50, 27, 8, 0].entries()) {
-    const customer = customers[index]
-    books.grid(kinds.customerReturn, daysAgo, books.lines('price', 0, 2, 1), {
-      ...partner(books, customer),
-      FOrgan1Key: customer,
-      FOrgan2Key: store,
-      FPayMoney: 0,
-    })
-  }
-  for (const [index, daysAgo] of [48, 19, 4].entries()) {
+  books.rows(kinds.customerOrder3, 25, materials.slice(0, 2), 'price', { FOrganKey: customers[4] }, { FPieceNum: 2 })
+  for (const [index, daysAgo] of [49, 20, 5].entries()) {
     const customer = customers[5 + index]
-    const values = { ...partner(books, customer), FOrgan2Key: customer, FRecvMoney: 0 }
-    books.rows(kinds.shipment2, daysAgo, styles.slice(index, index + 2), 'price', { ...values, FOrgan1Key: store })
     books.rows(
       kinds.shipment3,
-      daysAgo + 1,
+      daysAgo,
       materials.slice(index, index + 2),
       'price',
-      { ...values, FOrgan1Key: clothStore, FTotalNum02: 2 },
+      { ...partner(books, customer), FOrgan1Key: clothStore, FOrgan2Key: customer, FRecvMoney: 0, FTotalNum02: 2 },
       piece,
     )
   }
   const returned = { ...partner(books, customers[5]), FOrgan1Key: customers[5] }
-  books.rows(kinds.customerReturn2, 15, styles.slice(0, 1), 'price', { ...returned, FOrgan2Key: store, FPayMoney: 0 })
   books.rows(
     kinds.customerReturn3,
     14,
@@ -70,47 +29,6 @@ export function fillSales(books: Books): void {
     { ...returned, FOrgan2Key: clothStore, FRecvMoney: 0, FTotalNum02: 1 },
     piece,
   )
-}
-
-interface Order {
-  key: string
-  customer: string
-  daysAgo: number
-  lines: Line[]
-}
-
-function fillOrders(books: Books): Order[] {
-  const { customers, styles, materials } = books.base
-  const orders = customers.slice(0, 9).map((customer, index) => {
-    const [daysAgo, lines] = [78 - index * 9, books.lines('price', 4, 14)]
-    const { FTRMan, ...values } = partner(books, customer)
-    const key = books.grid(
-      kinds.customerOrder,
-      daysAgo,
-      lines,
-      {
-        ...values,
-        FTracer: FTRMan,
-        FDepotKey: books.place('成品总仓'),
-        FDepotName: '成品总仓',
-        FDepotCode: 'CK01',
-        FYSMoney: 0,
-        FYS2Money: 0,
-        FClosed: index ? 0 : 1,
-      },
-      index === 8 ? 0 : 1,
-    )
-    return { key, customer, daysAgo, lines }
-  })
-  const FDepotKey = books.place('成品总仓')
-  books.rows(kinds.customerOrder2, 30, styles.slice(0, 3), 'price', { FOrganKey: customers[1], FDepotKey })
-  books.rows(kinds.customerOrder3, 25, materials.slice(0, 2), 'price', { FOrganKey: customers[4] }, { FPieceNum: 2 })
-  return orders.slice(0, 8)
-}
-
-function partner(books: Books, FOrganKey = '') {
-  const { name: FTRMan, key: FHandlerKey } = books.pick(books.base.staff.slice(1, 4))
-  return { FOrganKey, FTRMan, FHandlerKey, FOtherMoney: 0, FOddMoney: 0, ...books.base.contacts.get(FOrganKey) }
 }
 
 /** What comes in from the own workshop, from factories and from suppliers. */
