@@ -11,8 +11,20 @@ const reports: Record<string, Report> = {
   customerCheckBill: { file: 'LegacyCustomer', fields: { FOrganName: 'customer' } },
   totalStockReport: { file: 'LegacyMovement', fields: { aCode: 'code', aDateStart: 'start', aDateEnd: 'end' } },
   storeStock: { file: 'LegacyStock', fields: { FOrganName: 'store', FMaterialName: 'goods', FCalcuItem01: 'color' } },
-  suppliersPrice: { file: 'LegacyStock', fields: { khFName: 'goods' } },
-  clothPurchaseBackDetail: { file: 'LegacyStock', fields: { FOrgan1Name: 'store', FMaterialName: 'goods' } },
+  suppliersPrice: {
+    file: 'LegacySupplierPrice',
+    fields: { khFName: 'goods', gysFName: 'supplier', FusePrice: 'lowest', FPrice: 'highest' },
+  },
+  clothPurchaseBackDetail: {
+    file: 'LegacyPurchaseReturn',
+    fields: {
+      FOrgan1Name: 'store',
+      FOrganName: 'supplier',
+      FMaterialName: 'goods',
+      DateStart: 'start',
+      DateEnd: 'end',
+    },
+  },
 }
 
 export function legacyReport(db: Database, path: string, form: URLSearchParams): Reply {

@@ -65,10 +65,14 @@ const shared: Record<string, string> = {
     PurchasingStorage3_DetailEdit PurchasingStorage_DetailEdit StoreAllotBill_DetailEdit`,
   'bill-sizes': 'CustomerOrder_SmDetailEdit Customer_SmDetailEdit StoreAllotBill_SmDetailEdit',
   'bill-styles': 'CustomerOrder_KhListEdit CustomerSale_KhListEdit Customer_StockList_KH StoreAllotBill_KhListEdit',
+  'cloth-sale-lines': 'RawMaterialSaleDetailRep RawMaterialSaleReturnDetailRep',
+  'cloth-sale-sum': 'RawMaterialSaleDetailSum RawMaterialSaleReturnDetailSum',
   'code-rule': 'GetBaseInfoSnType GetOrganSnType',
+  'customer-goods': 'CustomerMaterial2DetailNetSaleRep CustomerMaterial2NetSaleRep',
   'flat-line-report': `
     CustomerOrderDetailRep CustomerSaleDetailRep CustomerSaleReturnDetailRep DepotAllot2BillDetailRep`,
   'item-list': 'BaseItemList Color GetItems GetSmallKindList Size Units',
+  'legacy-purchases': 'LegacyPurchaseReturnRep LegacySupplierPriceRep',
   'material-check': 'MaterialSaveCheck RawMaterialSaveCheck',
   'material-delete': 'MaterialDelete RawMaterialDelete',
   'material-info': 'MaterialInfoDetailRep RawMaterialInfoDetailRep',
@@ -79,8 +83,11 @@ const shared: Record<string, string> = {
   'money-line-report': `
     CashBankDumpDetailRep CashChargeDetailRep Init_AccountCurrentDetailRep Init_CashBankDetailRep OtherPaymentDetailRep
     OtherReceiptDetailRep PaymentDetailRep ReceiptDetailRep`,
+  'net-sales': 'CustomerSaleAndReturn2Rep CustomerSaleAndReturnRep',
   'opening-lines': 'Init_AccountCurrent_DetailEdit Init_CashBank_DetailEdit',
   'order-close': 'CustomerOrder_AntiClose CustomerOrder_Close',
+  'order-execution': `
+    CustomerOrderBillExecute2Rep CustomerOrderBillExecute3Rep CustomerOrderBillExecute4Rep CustomerOrderBillExecute5Rep`,
   'order-list': 'CustomerOrder3_ListRep CustomerOrder_ListRep',
   'organ-check': 'AccBankSaveCheck BankSaveCheck OrganInfoSaveCheck',
   'organ-delete': 'AccBankDelete BankDelete OrganDelete OrganInfoDelete',
@@ -90,6 +97,7 @@ const shared: Record<string, string> = {
   'organ-of-type': 'Click_MakeCenter Click_StorageEx',
   'organ-record': 'AccBankEdit BankEdit OrganInfoMainEdit',
   'outsource-list': 'OutSourceRecGoods_ListRep OutSourceRetrnGoods_ListRep',
+  'owed-sizes': 'CustomerOrderBill_MaterialQh2Rep CustomerOrderBill_MaterialQhDetailRep',
   'picture-name': `
     UpLoadMaterialPic UpLoadMaterialPic2 UpLoadOrganLpPic UpLoadOrganLpPic2 UpLoadOrganRbPic UpLoadOrganRbPic2`,
   'plant-balances': 'PlantFactoryCheckBillRep SecProcessCheckBillRep',
@@ -220,6 +228,23 @@ const constants: Record<string, Parameters> = {
   OtherReceiptDetailRep: { kind: 5008 },
   PaymentDetailRep: { kind: 5000 },
   ReceiptDetailRep: { kind: 5001 },
+
+  CustomerOrderBillExecute2Rep: { groups: 'FFormKey' },
+  CustomerOrderBillExecute3Rep: { groups: 'FPartyKey, FMaterialKey' },
+  CustomerOrderBillExecute4Rep: { groups: 'FPartyKey' },
+  CustomerOrderBillExecute5Rep: { groups: 'FMaterialKey' },
+  CustomerOrderBill_MaterialQh2Rep: { groups: 'FBillDate, FPartyKey, FMaterialCode, FColorName' },
+  CustomerOrderBill_MaterialQhDetailRep: { groups: 'FColorName' },
+  CustomerSaleAndReturnRep: { groups: 'FBillDate' },
+  CustomerSaleAndReturn2Rep: { groups: 'FColorName, FSizeName' },
+  CustomerMaterial2NetSaleRep: { groups: 'FPartyKey', stock: 'FGoodsTimes' },
+  CustomerMaterial2DetailNetSaleRep: { groups: 'FMaterialKey, FColorName, FSizeName', stock: 'FStockNum' },
+  RawMaterialSaleDetailRep: bills('sto_Stock', '6020'),
+  RawMaterialSaleDetailSum: bills('sto_Stock', '6020'),
+  RawMaterialSaleReturnDetailRep: bills('sto_Stock', '6021'),
+  RawMaterialSaleReturnDetailSum: bills('sto_Stock', '6021'),
+  LegacyPurchaseReturnRep: { kinds: '6002' },
+  LegacySupplierPriceRep: { kinds: '3903, 6001' },
 
   CustomerOrder_AntiClose: { closed: 2 },
   CustomerOrder_Close: { closed: 1 },

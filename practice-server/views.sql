@@ -161,6 +161,25 @@ SELECT l.*, l.FNum AS FOrderNum, IFNULL((
 FROM v_line l
 WHERE l.FTable = 'sal_order' AND l.FApproveState = 1;
 
+-- How far the orders of goods have got. What a closed one still lacked is given up (FQdNum) and no longer owed (FQhNum);
+-- a return of what was delivered (FThNum) doesn't reopen it.
+CREATE VIEW v_order_progress AS
+WITH returned AS (
+  SELECT s.FSoFormKey, s.FMaterialKey, s.FColorKey, s.FSizeKey, s.FCalcuItem02, r.FNum
+  FROM sto_Stock h
+  JOIN com_BillInfo b ON b.FFormKey = h.FFormKey AND b.FApproveState = 1
+  JOIN sto_StockList r ON r.FFormKey = h.FFormKey
+  JOIN sto_StockList s ON s.FFormKey = r.FSoFormKey AND s.FMaterialKey = r.FMaterialKey AND s.FColorKey IS r.FColorKey
+    AND s.FSizeKey IS r.FSizeKey AND s.FCalcuItem02 IS r.FCalcuItem02
+  WHERE h.FKind IN (1004, 3924)
+  GROUP BY r.FKey
+)
+SELECT l.*, FOrderNum - FSentNum - FQdNum AS FQhNum, IFNULL((
+  SELECT sum(r.FNum) FROM returned r WHERE r.FSoFormKey = l.FFormKey AND r.FMaterialKey = l.FMaterialKey
+    AND r.FColorKey IS l.FColorKey AND r.FSizeKey IS l.FSizeKey AND r.FCalcuItem02 IS l.FCalcuItem02
+), 0) AS FThNum
+FROM (SELECT *, iif(FClosed = 1, FOrderNum - FSentNum, 0) AS FQdNum FROM v_order_line WHERE FKind IN (1000, 1003)) l;
+
 -- What each bill, audited or not, means between us and a party. Above 0 we charged it (FCharged) or it paid us (FSettled).
 CREATE VIEW v_party_entry AS
 SELECT FPartyKey, FFormKey, FKind, FCode, FFormDate, FRemark,
@@ -233,6 +252,42 @@ FROM entry e
 JOIN v_bill b ON b.FFormKey = e.FFormKey AND b.FApproveState = 1
 JOIN bas_Organ a ON a.FKey = e.FAccountKey
 LEFT JOIN bas_Organ k ON k.FKey = a.FParentKey;
+
+-- The customers' bills as the daily reports list them: goods + other amounts - received = what the bill leaves owed.
+-- FBillKind: 1 opening, 2 shipment, 3 return, 4 money that changed hands, 5 other amounts.
+CREATE VIEW v_customer_bill AS
+WITH bill AS (
+  SELECT FPartyKey, FOrganName, FFormKey, FCode AS FBillCode, FFormDate, date(FFormDate) AS FBillDate, FKind,
+    CASE WHEN FKind = 5011 THEN 1 WHEN FKind IN (1003, 3923, 6020) THEN 2 WHEN FKind IN (1004, 3924, 6021) THEN 3
+      WHEN FKind IN (5000, 5001) THEN 4 ELSE 5 END AS FBillKind,
+    sum(FARMoney - FReceivedMoney) AS FDebtMoney, sum(FReceivedMoney) AS FSettled
+  FROM v_party_ledger
+  WHERE FPartyKey IN (SELECT FKey FROM v_organ WHERE FOrganKind = 'KH')
+  GROUP BY FPartyKey, FFormKey
+), goods AS (
+  SELECT FFormKey, group_concat(DISTINCT FMaterialCode) AS FMaterialCodeList, sum(FSaleNum) AS FSaleNum,
+    sum(FSaleMoney) AS FSaleMoney, sum(FSaleRetNum) AS FSaleRetNum, sum(FSaleRetMoney) AS FSaleRetMoney
+  FROM v_sale GROUP BY FFormKey
+)
+SELECT b.*, g.FMaterialCodeList, IFNULL(FSaleNum, 0) AS FSaleNum, IFNULL(FSaleMoney, 0) AS FSaleMoney,
+  IFNULL(FSaleRetNum, 0) AS FSaleRetNum, IFNULL(FSaleRetMoney, 0) AS FSaleRetMoney,
+  IFNULL(FSaleNum - FSaleRetNum, 0) AS FTotalNum, IFNULL(FSaleMoney - FSaleRetMoney, 0) AS FBillMoney,
+  FSettled + IFNULL(f.FOddMoney, 0) AS FRecvMoney,
+  COALESCE(f.FOddMoney, iif(FBillKind = 3, -s.FOddMoney, s.FOddMoney), 0) AS FOddMoney
+FROM bill b
+LEFT JOIN goods g ON g.FFormKey = b.FFormKey
+LEFT JOIN sto_Stock s ON s.FFormKey = b.FFormKey
+LEFT JOIN fin_Finance f ON f.FFormKey = b.FFormKey AND f.FKind = 5001;
+
+-- The same for each customer and day, between the balance before (FSqMoney) and after (FQmMoney).
+CREATE VIEW v_customer_day AS
+SELECT *, round(FQmMoney - FDebtMoney, 2) AS FSqMoney FROM (
+  SELECT FPartyKey, FOrganName, FBillDate AS FFormDate, sum(FSaleNum) AS FSaleNum, sum(FSaleMoney) AS FSaleMoney,
+    sum(FSaleRetNum) AS FSaleRetNum, sum(FSaleRetMoney) AS FSaleRetMoney, sum(FTotalNum) AS FTotalNum,
+    sum(FBillMoney) AS FBillMoney, sum(FRecvMoney) AS FRecvMoney, sum(FDebtMoney) AS FDebtMoney,
+    round(sum(sum(FDebtMoney)) OVER (PARTITION BY FPartyKey ORDER BY FBillDate), 2) AS FQmMoney
+  FROM v_customer_bill GROUP BY FPartyKey, FBillDate
+);
 
 CREATE VIEW v_cutting AS
 SELECT c.*, o.FName AS FOrganName, m.FCode AS FMaterialCode, m.FName AS FMaterialName, x.FName AS FColorName,

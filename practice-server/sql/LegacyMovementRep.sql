@@ -4,5 +4,6 @@ SELECT m.FCode AS FCode2, m.FName AS FMaterialName,
   sum(CASE WHEN v.FKind IN (1129, 1130, 1152700, 3903, 3904, 6001, 6002) THEN v.FNum ELSE 0 END) AS FJRKNum,
   sum(v.FNum) AS FQMNum
 FROM v_move v JOIN bas_Material m ON m.FKey = v.FMaterialKey
-WHERE m.FCode LIKE '%' || $code$ || '%' AND date(v.FFormDate) BETWEEN $start$ AND $end$
+WHERE ($code$ = '' OR instr(',' || $code$ || ',', ',' || m.FCode || ',') > 0)
+  AND date(v.FFormDate) BETWEEN $start$ AND $end$
 GROUP BY m.FKey ORDER BY m.FCode
