@@ -6,6 +6,7 @@ import { createTables, createUnions } from '../schema'
 import { fillPlants, fillRegular, fillSettled } from './accounts'
 import { fillBase } from './base'
 import { Books } from './books'
+import { fillDetails } from './details'
 import { fillHouse, fillOpening } from './house'
 import { fillMoney } from './money'
 import { fillSales } from './sales'
@@ -28,6 +29,7 @@ export async function openCompany(now: () => Date, files: FileStore, customers =
   const books = new Books(writer, fillBase(writer, files, today, customers), today)
   for (const fill of [fillOpening, fillPurchases, fillSales, fillClothSales, fillHouse, fillMoney]) fill(books)
   for (const fill of [fillRegular, fillPlants, fillSettled]) fill(books)
+  fillDetails(books, files)
   books.close()
   writer.close()
   db.run('COMMIT')
