@@ -76,7 +76,10 @@ export const setCommData = (envelope: QueryEnvelope) => send('/api/db_exec', env
 
 export const upCommData = (envelope: UpdateEnvelope | QueryEnvelope) => send('/api/db_update', envelope)
 
-const envelopeOf = (sql: SqlRun): QueryEnvelope => ({ response: 'json', list: [{ id: 'main', sql }] })
+export const envelopeOf = (...runs: SqlRun[]): QueryEnvelope => ({
+  response: 'json',
+  list: runs.map((sql) => ({ id: 'main', sql })),
+})
 
 /** The rows of one SQL file. */
 export async function query(file: string, type: string, rep_params?: Params): Promise<Row[]> {

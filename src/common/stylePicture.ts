@@ -19,6 +19,12 @@ export function previewStyle({ name, code, files }: StylePictures, tapped = 1): 
   return preImages(present, present.length > 1 ? tapped - 1 : 0)
 }
 
+/** Makes a stored file the first (1) or second picture of a style; an empty name takes the picture away. */
+export function linkStylePicture(styleKey: string, current: number, file: string) {
+  const record = current === 1 ? 'UpLoadMaterialPic.Sql' : 'UpLoadMaterialPic2.Sql'
+  return run(record, 'IPAD', { $rep_Key$: quoted(styleKey), $rep_File$: quoted(file) })
+}
+
 /** Replaces the first or second picture of a style; gives its stored name, or nothing when that came to nothing. */
 export async function replaceStylePicture(styleKey: string, current: number): Promise<string | undefined> {
   const [photo] = await choosePictures()
@@ -26,8 +32,7 @@ export async function replaceStylePicture(styleKey: string, current: number): Pr
   try {
     const stored = await whileLoading('上传中...', async () => {
       const { file } = await uploadPicture(photo)
-      const record = current === 1 ? 'UpLoadMaterialPic.Sql' : 'UpLoadMaterialPic2.Sql'
-      await run(record, 'IPAD', { $rep_Key$: quoted(styleKey), $rep_File$: quoted(file) })
+      await linkStylePicture(styleKey, current, file)
       return file
     })
     toast('图片上传成功!', 'success')

@@ -5,6 +5,9 @@ type System = 'android' | 'ios' | 'web'
 /** Which of the three the app runs on. */
 export const system = Capacitor.getPlatform() as System
 
+/** As people call it. */
+export const systemName = { android: 'Android', ios: 'iOS', web: 'Web' }[system]
+
 export const onPhone = system !== 'web'
 
 export const appVersion = __APP_VERSION__

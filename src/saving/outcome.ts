@@ -29,7 +29,8 @@ export const tellUnknownSave = () =>
     title: '保存结果未知',
   })
 
-function reasonOf(failure: unknown): string {
+/** Why a request came to nothing, in a few words. */
+export function reasonOf(failure: unknown): string {
   if (typeof failure === 'string') return failure
   return String((failure as { errMsg?: string }).errMsg).includes('timeout') ? '请求超时' : '请求失败'
 }

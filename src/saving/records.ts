@@ -14,6 +14,13 @@ export interface Deletable extends StoredKey {
   deleted: boolean
 }
 
+export const withoutBraces = (key: unknown) => String(key ?? '').replace(/[{}]/g, '')
+
+/** Keys come with and without braces and in either case; this is the spelling in which they are compared. */
+export const plainKey = (key: unknown) => withoutBraces(key).toUpperCase()
+
+export const sameKey = (one: unknown, other: unknown) => plainKey(one) === plainKey(other)
+
 export const keyHolder = ({ key, saved }: StoredKey): Holder => (saved ? { value: key } : { newValue: key })
 
 export const changeTypeOf = ({ saved }: Pick<StoredKey, 'saved'>) => (saved ? 'update' : 'insert')

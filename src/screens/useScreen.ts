@@ -29,6 +29,8 @@ export function useScreen() {
     onButton: (hook: Hook) => void (hooks.button = hook),
     /** A bill or record opened from this list was saved, audited or deleted. */
     onReload: (hook: Hook) => void (hooks.reload = hook),
+    /** The screen gives way to a message and 重试, which sets it up anew. */
+    fail: (text: string) => void (screen.failure = text),
     /** Closes the screen; its opener gets the answer. */
     close: (answer?: unknown) => close(screen, answer),
   }

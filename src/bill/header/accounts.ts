@@ -1,5 +1,5 @@
 import { queryPage } from '@/api/comm'
-import { choices } from '../choices'
+import { choices } from '@/utils/choices'
 import { perBill } from '../perBill'
 import type { Named } from './types'
 

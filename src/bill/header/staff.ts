@@ -1,7 +1,7 @@
 import { loadStaff } from '@/api/records'
 import { globalData } from '@/store/login'
+import { choices } from '@/utils/choices'
 import { typable } from '../bill'
-import { choices } from '../choices'
 import { perBill } from '../perBill'
 import type { Bill } from '../types'
 import { listed } from './fields'

@@ -1,6 +1,6 @@
 import type { Row } from '@/api/comm'
+import type { Choices } from '@/utils/choices'
 import { finished } from '@/utils/typedNumbers'
-import type { Choices } from '../choices'
 import type { Bill, BillData } from '../types'
 import type { DateField, Field, Named, PartyField, TextField } from './types'
 

@@ -1,7 +1,7 @@
 import { query, queryPage } from '@/api/comm'
 import { systemParam } from '@/store/common'
+import { choices } from '@/utils/choices'
 import { quoted } from '@/utils/sql'
-import { choices } from '../choices'
 import { namedOf } from '../header/values'
 import { perBill } from '../perBill'
 import { billKey, isSet, lineKey, nameIn, numberIn, partyIn, textIn } from '../plain/cells'

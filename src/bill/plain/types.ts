@@ -1,7 +1,7 @@
 import type { Row } from '@/api/comm'
 import type { PrintRow } from '@/printing/types'
 import type { Deletable } from '@/saving/records'
-import type { Choices } from '../choices'
+import type { Choices } from '@/utils/choices'
 import type { Named } from '../header/types'
 import type { Bill } from '../types'
 

@@ -1,6 +1,5 @@
 import { computed } from 'vue'
 import { loadAttributes } from '@/api/records'
-import { choices } from '@/bill/choices'
 import { entryScreen } from '@/bill/entryScreen'
 import { billNumber, kindNumber } from '@/bill/header/columns'
 import { date, listed, number } from '@/bill/header/fields'
@@ -8,6 +7,7 @@ import { namedOf } from '@/bill/header/values'
 import { billKinds } from '@/bill/kinds'
 import { maker, money, moneyPage, shortRemark, stateAlone } from '@/bill/money/header'
 import { perBill } from '@/bill/perBill'
+import { choices } from '@/utils/choices'
 import { openingLines } from './lines'
 
 /** Years and seasons come in one reply. */

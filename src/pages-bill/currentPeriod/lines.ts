@@ -1,5 +1,4 @@
 import { loadStaff } from '@/api/records'
-import { choices } from '@/bill/choices'
 import { pickParty } from '@/bill/header/fields'
 import { namedOf } from '@/bill/header/values'
 import { amount, atLeastOne, hasAny, hasNone, linesIn, needs, note } from '@/bill/money/lines'
@@ -7,6 +6,7 @@ import { perBill } from '@/bill/perBill'
 import { plain } from '@/bill/plain'
 import { billKey, isSet, nameIn, numberIn, textIn } from '@/bill/plain/cells'
 import type { ChosenCell, Line, NumberCell } from '@/bill/plain/types'
+import { choices } from '@/utils/choices'
 import { exactSum } from '@/utils/numbers'
 
 const partner: ChosenCell = {

@@ -6,7 +6,7 @@ export interface Choices<One> {
   ready: () => Promise<void>
 }
 
-/** A list that the whole bill shares. Asked for at once, and again when it is needed and hasn't come. */
+/** A list that a whole screen shares. Asked for at once, and again when it is needed and hasn't come. */
 export function choices<One>(load: (() => Promise<One[] | undefined>) | undefined): Choices<One> {
   const items = shallowRef<One[]>([])
   let asked: Promise<void> | undefined
