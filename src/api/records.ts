@@ -22,8 +22,14 @@ export async function loadStyle(styleKey: string): Promise<Row | undefined> {
   return rows[0]
 }
 
-/** The company's lists of attributes, by their names: YearList, SeasonList, SaleTypeList ... */
-export async function loadAttributes(): Promise<Partial<Record<string, Row[]>>> {
-  const [row] = await query('GetBaseCommAttributeList.Sql', 'IPHONE_Comm')
-  return JSON.parse(String(row?.FList ?? '{}')) as Record<string, Row[]>
-}
+type Attribute = 'Unit' | 'Sex' | 'Kind' | 'Year' | 'Season' | 'Brand' | 'Designer' | 'Color' | 'SaleType'
+export type Attributes = Partial<Record<`${Attribute}List`, Row[]>>
+
+const listsIn = ([row]: Row[]) => JSON.parse(String(row?.FList || '{}')) as Attributes
+
+/** The company's lists of attributes of goods. */
+export const loadAttributes = () => query('GetBaseCommAttributeList.Sql', 'IPHONE_Comm').then(listsIn)
+
+/** Those of materials, whose big kinds are the dictionary items of one kind. */
+export const loadMaterialAttributes = (bigKinds: number) =>
+  query('GetRawBaseCommAttributeList.Sql', 'IPHONE_Comm', { $rep_Kind$: bigKinds }).then(listsIn)

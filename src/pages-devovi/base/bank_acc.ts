@@ -2,10 +2,11 @@ import { run } from '@/api/comm'
 import { keyAndUser } from '@/picker/deletion'
 import { list } from '@/picker/list'
 import { named } from '@/picker/texts'
+import { accountTypes } from './records/kinds'
 
 const editor = '/pages-devovi/base/add_bank_acc'
 const $rep_Kind$ = '31'
-const types: Record<string, string> = { 0: '现金', 1: '微信', 2: '支付宝', 3: '刷卡', 4: '转账', 5: '其他' }
+const typeName = (bit: unknown) => accountTypes.find(({ key }) => String(key) === String(bit))?.name
 
 export default list({
   title: '银行账户',
@@ -21,6 +22,6 @@ export default list({
   },
   row: ({ FName, FCode, FAccBankName, FAccNO, FBit }) => ({
     title: named(FName, FCode),
-    facts: [{ '开户行: ': FAccBankName }, { '账号: ': FAccNO }, { '类型: ': types[String(FBit)] }],
+    facts: [{ '开户行: ': FAccBankName }, { '账号: ': FAccNO }, { '类型: ': typeName(FBit) }],
   }),
 })

@@ -2,20 +2,11 @@ import { run } from '@/api/comm'
 import { keyAndUser } from '@/picker/deletion'
 import { list } from '@/picker/list'
 import { quoted } from '@/utils/sql'
-
-const kinds: Record<string, [title: string, module: number]> = {
-  CK: ['仓库', 11020301],
-  BM: ['部门', 11020601],
-  GYS: ['供应商', 11020801],
-  SCZX: ['生产中心', 11010401],
-  WX: ['加工厂', 11020501],
-  QYGL: ['区域', 11020901],
-  ECGY: ['二次工艺', 11014501],
-}
+import { organKinds } from './records/kinds'
 
 export default list(({ param }) => {
   const kind = param('kind')
-  const [title, module] = kinds[kind] ?? []
+  const { title, module } = organKinds.get(kind) ?? {}
   const $rep_OrganKind$ = quoted(kind)
   const editor = `/pages-devovi/base/add_base_btype?kind=${encodeURIComponent(kind)}` as const
   return {

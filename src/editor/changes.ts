@@ -1,0 +1,68 @@
+import { getUUID, type ChangeRow, type ChangeSet, type Holder } from '@/api/comm'
+import { changeSet, sortedSet, write } from '@/saving/changeSets'
+import { changeTypeOf, deletion, keyHolder, type StoredKey } from '@/saving/records'
+import { columnValue } from './columns'
+import { changeLog } from './log'
+import type { Columns, Detail, DetailRow, Form, Stored } from './types'
+
+/** Everything that a save writes: each row as insert, update or delete by what the server holds. */
+export function changesOf(form: Form): ChangeSet[] {
+  const { table, columns, details = [] } = form.declared
+  return [
+    changeSet(table, [written(form, form.record, columns)]),
+    ...details.flatMap((detail) => {
+      const rows = detail.rows(form).flatMap((row) => changeOf(form, detail, row) ?? [])
+      return rows.length ? (detail.sorted ? sortedSet : changeSet)(detail.table, rows) : []
+    }),
+    ...(form.isNew ? [] : [changeLog(form)]),
+  ]
+}
+
+function changeOf(form: Form, detail: Detail, row: DetailRow): ChangeRow | undefined {
+  const keys = keysOf(form, detail)
+  const known = keys.get(row.id) ?? { key: row.key ?? getUUID(), saved: false }
+  if (row.gone) {
+    if (!known.saved) return undefined
+    return detail.bareDeletes ? deletion(known.key) : { ...written(form, known, row.columns), __type: 'delete' }
+  }
+  // A new row keeps its key, so an insert that arrives late can't stand beside its repetition.
+  keys.set(row.id, known)
+  return row.once && known.saved ? undefined : written(form, known, row.columns)
+}
+
+function written(form: Form, key: StoredKey, columns: Columns): ChangeRow {
+  const row: Record<string, Holder> = { FKey: keyHolder(key) }
+  for (const [name, column] of Object.entries(columns)) {
+    const value = columnValue(form, column)
+    if (value !== undefined) row[name] = write(value)
+  }
+  return { ...row, __type: changeTypeOf(key) }
+}
+
+/** The server has taken the changes. */
+export function markSaved(form: Form): void {
+  form.record.saved = true
+  for (const [detail, keys] of form.rowKeys) {
+    for (const { id, gone } of detail.rows(form)) {
+      if (gone) keys.delete(id)
+      else keys.get(id)!.saved = true
+    }
+  }
+}
+
+/** The server has said which rows it holds. */
+export function learnKeys(form: Form, stored: Stored): void {
+  for (const detail of form.declared.details ?? []) {
+    const keys = keysOf(form, detail)
+    for (const known of keys.values()) known.saved = false
+    for (const { id, key } of detail.held(stored)) keys.set(id, { key, saved: true })
+  }
+}
+
+/** The key of a detail's one row, once it is stored. */
+export const rowKeyOf = (form: Form, detail: Detail) => [...keysOf(form, detail).values()][0]!.key
+
+function keysOf({ rowKeys }: Form, detail: Detail): Map<string, StoredKey> {
+  if (!rowKeys.has(detail)) rowKeys.set(detail, new Map())
+  return rowKeys.get(detail)!
+}

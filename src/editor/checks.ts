@@ -1,0 +1,51 @@
+import { envelopeOf, query, run, setCommData, type Params } from '@/api/comm'
+import { alert } from '@/components/dialogs'
+import { takeNumber } from '@/saving/number'
+import { toNumber } from '@/utils/numbers'
+import { isEmpty, setValue, valueOf } from './form'
+import type { TickField } from './fields/ticks'
+import type { Check, ColumnField, Declaration } from './types'
+
+export const need =
+  (field: ColumnField, text: string): Check =>
+  (form) =>
+    isEmpty(form, field) ? text : undefined
+
+/** `tell` says it in another form than the page's. */
+export const needTick =
+  (field: TickField, text: string, tell?: (text: string) => unknown): Check =>
+  (form) => {
+    if (valueOf(form, field).some(({ ticked, place }) => ticked && place === 'shown')) return undefined
+    return tell ? () => tell(text) : text
+  }
+
+/** A code is typed, or made by its rule. A made one stays in its field, also when the save then fails. */
+export const needCode =
+  (text: string): Check =>
+  async (form) => {
+    const { code } = form.declared
+    if (!isEmpty(form, code)) return undefined
+    if (!code.rule) return text
+    const taken = await takeNumber(code.rule)
+    if ('refusal' in taken) return () => alert(taken.refusal)
+    return setValue(form, code, taken.code)
+  }
+
+/** The three ways in which the server's files tell of a duplicate. */
+type DuplicateCheck = (file: string, params?: Params) => Declaration['isFree']
+
+export const countsNone: DuplicateCheck = (file, params) => async (record) => {
+  const [found] = await query(file, 'IPHONE_Comm', { ...record, ...params })
+  return !toNumber(found?.FCount)
+}
+
+export const answersZero: DuplicateCheck = (file, params) => async (record) =>
+  String((await run(file, 'IPHONE_Comm', { ...record, ...params })).main) === '0'
+
+/** The server refuses the run, in its own words. */
+export const isNotRefused =
+  (file: string, params?: Params, action_type?: 'exec'): Declaration['isFree'] =>
+  async (record) => {
+    await setCommData(envelopeOf({ file, type: 'IPHONE_Comm', action_type, rep_params: { ...record, ...params } }))
+    return true
+  }

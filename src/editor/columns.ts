@@ -1,0 +1,29 @@
+import { getNowTime } from '@/api/comm'
+import { systemName } from '@/platform/phone'
+import { globalData } from '@/store/login'
+import { sentOf } from './form'
+import type { Column, ColumnField, Columns, Form } from './types'
+
+export function columnValue(form: Form, column: Column) {
+  if (typeof column === 'function') return column(form)
+  return typeof column === 'object' ? sentOf(form, column) : column
+}
+
+/** What columns hold besides fields. */
+export const recordKey = ({ record }: Form) => record.key
+export const asText = (field: ColumnField) => (form: Form) => String(sentOf(form, field))
+
+/** Left out while it is empty, or while what it `needs` is, so that the stored value stays. */
+export const whenSet = (column: Column, needs?: Column) => (form: Form) => {
+  const value = columnValue(form, column)
+  return value === '' || (needs && columnValue(form, needs) === '') ? undefined : value
+}
+
+/** Who saved the record last, and when. */
+export const author: Columns = {
+  FUpbuilderKey: () => globalData.userInfo.FKey,
+  FUpbuilder: () => globalData.userInfo.FName,
+  FUpbuildTime: getNowTime,
+}
+
+export const authorAndPhone: Columns = { FUpbuilderIP: `来自${systemName}系统手机`, ...author }

@@ -1,0 +1,40 @@
+import { uploadFailure, uploadPicture } from '@/api/files'
+import { toast, whileLoading } from '@/components/dialogs'
+import { choosePictures } from '@/components/pictures'
+import { setValue, valueOf } from '../form'
+import type { Field, FieldLook, Form } from '../types'
+import PictureSlots from './PictureSlots.vue'
+
+interface Slots {
+  /** Slots without titles fill from the left, and their heading counts them. */
+  slots: readonly { from: string; title?: string }[]
+  pngOrJpg?: true
+}
+
+/** For each slot the stored name of its file: empty where a picture was removed, null where none ever was. */
+export interface PictureField extends Field<readonly (string | null)[]>, Slots {}
+
+export const pictures = (declared: FieldLook & Slots): PictureField => ({
+  view: PictureSlots,
+  blank: declared.slots.map(() => null),
+  read: ({ row }) => declared.slots.map(({ from }) => (row[from] ? String(row[from]) : null)),
+  ...declared,
+})
+
+export function setPicture(form: Form, field: PictureField, slot: number, file: string): void {
+  const files = valueOf(form, field).map((other, at) => (at === slot ? file : other))
+  setValue(form, field, files)
+}
+
+/** A slot shows a picture only once the server has it. */
+export async function addPicture(form: Form, field: PictureField, slot: number): Promise<void> {
+  const [photo] = await choosePictures()
+  if (!photo) return
+  if (field.pngOrJpg && !/^image\/(png|jpeg)$/.test(photo.type)) return toast('请选择png或jpg格式的图片')
+  try {
+    const { file } = await whileLoading('图片上传中...', () => uploadPicture(photo))
+    setPicture(form, field, slot, file)
+  } catch (failure) {
+    toast(uploadFailure(failure, '图片上传失败!'))
+  }
+}

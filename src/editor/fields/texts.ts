@@ -1,0 +1,66 @@
+import Big from 'big.js'
+import { query } from '@/api/comm'
+import { toNumber } from '@/utils/numbers'
+import { quoted } from '@/utils/sql'
+import { priceText } from '@/utils/typedNumbers'
+import type { ColumnField, FieldLook } from '../types'
+import TextLine from './TextLine.vue'
+
+interface Typing {
+  /** The phone's keyboard, where it isn't that of texts. */
+  keys?: 'tel' | 'decimal'
+  /** So many characters can be typed. */
+  longest?: number
+  /** What it keeps of a typed text. */
+  lets?: (text: string) => string
+}
+
+export interface TextField extends ColumnField<string>, Typing {}
+
+export interface CodeField extends TextField {
+  /** The rule that makes the codes; none where they are typed. */
+  rule?: string
+}
+
+interface Declared extends FieldLook, Typing {
+  /** Its column in the stored record. */
+  from: string
+  /** Blanks at its ends aren't saved. */
+  trimmed?: true
+}
+
+export function text({ from, trimmed, ...field }: Declared): TextField {
+  const sent = (value: string) => (trimmed ? value.trim() : value)
+  return {
+    view: TextLine,
+    hint: '请输入',
+    blank: '',
+    read: ({ row }) => String(row[from] ?? ''),
+    sent,
+    settled: sent,
+    ...field,
+  }
+}
+
+const rounded = (value: string) => Big(toNumber(value)).round(2).toFixed()
+
+/** A price or a quantity, saved with two decimals at most. */
+export const amount = (label: string, from: string): TextField => ({
+  ...text({ label, from, half: true, hint: '0', readOnlyHint: '0', keys: 'decimal', lets: priceText }),
+  sent: rounded,
+  settled: rounded,
+})
+
+export interface CodeRule {
+  id: string
+  /** The file that knows whether it numbers by itself, and the rules that it is asked for. */
+  file?: string
+  asked?: readonly string[]
+}
+
+/** A code that the company may have made by a rule. */
+export async function ruledCode(declared: Declared, rule: CodeRule): Promise<CodeField> {
+  const { id, file = 'GetBaseInfoSnType.sql', asked = [id] } = rule
+  const [found] = await query(file, 'IPHONE_Comm', { $rep_Kind$: asked.map(quoted).join() })
+  return toNumber(found?.FAutoCode) ? { ...text(declared), rule: id, fixed: true, hint: '自动生成' } : text(declared)
+}

@@ -1,0 +1,93 @@
+import type { Row } from '@/api/comm'
+import { sameKey } from '@/saving/records'
+import { toNumber } from '@/utils/numbers'
+import { setValue, storedValueOf, valueOf } from '../form'
+import type { Field, FieldLook, Form, Stored } from '../types'
+import type { Option } from './choices'
+import TickList from './TickList.vue'
+
+export interface Tick extends Option {
+  ticked: boolean
+  /** Bills hold it: it can't be taken away. */
+  locked: boolean
+  /** left: it was shown until the list changed. unseen: it is stored, and was never in the list. */
+  place: 'shown' | 'left' | 'unseen'
+}
+
+interface Listing {
+  /** Offers 全选. */
+  all?: true
+}
+
+export interface TickField extends Field<readonly Tick[]>, Listing {
+  /** The stored ticks, each with the key of its own row. */
+  held(stored: Stored): { item: string; rowKey: string; locked: boolean }[]
+}
+
+export interface DeclaredTicks extends FieldLook, Listing {
+  /** A list that depends on the record is empty for a new one. */
+  options: readonly Option[] | ((row: Row) => Promise<readonly Option[]>)
+  /** The columns of its stored rows. */
+  from: { item: string; rowKey: string; locked?: string }
+  /** The key of an option that is always ticked. */
+  preset?: number
+  /** Keeps its ticks for the next new record. */
+  kept?: true
+}
+
+export function ticks({ options, from, preset, kept, ...look }: DeclaredTicks): TickField {
+  const listed = (offered: readonly Option[], known: readonly Tick[] = []) =>
+    relisted(known, offered).map((tick) => (Number(tick.key) === preset ? { ...tick, ticked: true } : tick))
+  const field: TickField = {
+    view: TickList,
+    blank: listed(typeof options === 'function' ? [] : options),
+    held: ({ lists }) =>
+      (lists?.get(field) ?? []).map((row) => ({
+        item: String(row[from.item]),
+        rowKey: String(row[from.rowKey]),
+        locked: toNumber(from.locked && row[from.locked]) === 1,
+      })),
+    async read(stored) {
+      const known = field
+        .held(stored)
+        .map(({ item, locked }): Tick => ({ key: item, name: '', ticked: true, locked, place: 'unseen' }))
+      return listed(typeof options === 'function' ? await options(stored.row) : options, known)
+    },
+    next: kept && ((list) => list),
+    settled: (list) => list.filter(({ place, locked }) => place !== 'left' || locked),
+    ...look,
+  }
+  return field
+}
+
+const among = <One extends Option>(list: readonly One[], { key }: Option) => list.find((one) => sameKey(one.key, key))
+
+/** The options as a list of ticks; those that are known and not offered stay behind it, out of sight. */
+function relisted(known: readonly Tick[], offered: readonly Option[]): Tick[] {
+  // A size can stand in several slots of its group.
+  const once = offered.filter((option) => among(offered, option) === option)
+  const hidden = known.filter((tick) => !among(once, tick))
+  return [
+    ...once.map((option): Tick => ({
+      ticked: false,
+      locked: false,
+      ...among(known, option),
+      ...option,
+      place: 'shown',
+    })),
+    ...hidden.map((tick): Tick => (tick.place === 'shown' ? { ...tick, place: 'left' } : tick)),
+  ]
+}
+
+/** Gives the field another list. Only what is stored or locked keeps its tick. */
+export function offer(form: Form, field: TickField, options: readonly Option[]): void {
+  const stored = storedValueOf(form, field)
+  const stays = (tick: Tick) => tick.locked || (tick.ticked && Boolean(among(stored, tick)?.ticked))
+  const known = valueOf(form, field).map((tick) => ({ ...tick, ticked: stays(tick) }))
+  setValue(form, field, relisted(known, options))
+}
+
+export function setTicks(form: Form, field: TickField, which: readonly Tick[], ticked: boolean): void {
+  const changed = (tick: Tick) => (which.includes(tick) && !tick.locked ? { ...tick, ticked } : tick)
+  setValue(form, field, valueOf(form, field).map(changed))
+}

@@ -1,0 +1,33 @@
+import type { Row } from '@/api/comm'
+import { toNumber } from '@/utils/numbers'
+import type { ColumnField, FieldLook } from '../types'
+import ToggleLine from './ToggleLine.vue'
+
+interface Words {
+  /** What stands beside it. */
+  words?: { on: string; off: string }
+}
+
+export interface ToggleField extends ColumnField<boolean>, Words {}
+
+interface Declared extends FieldLook, Words {
+  from: string | ((row: Row) => boolean)
+  blank?: true
+  /** Keeps its position for the next new record. */
+  kept?: true
+  /** What its column holds, where that isn't true and false. */
+  sent?: (on: boolean) => number
+}
+
+export const yesOrNo = { on: '是', off: '否' }
+
+export const toggle = ({ from, kept, ...field }: Declared): ToggleField => ({
+  view: ToggleLine,
+  blank: false,
+  read: ({ row }) => (typeof from === 'string' ? toNumber(row[from]) !== 0 : from(row)),
+  next: kept && ((on) => on),
+  sent: (on) => on,
+  ...field,
+})
+
+export const wordFor = ({ words }: ToggleField, on: boolean) => words?.[on ? 'on' : 'off']

@@ -1,0 +1,53 @@
+import type { ChangeSet } from '@/api/comm'
+import { logSet, type LogEntry } from '@/saving/log'
+import { toNumber } from '@/utils/numbers'
+import type { TextField } from './fields/texts'
+import { wordFor } from './fields/toggle'
+import { sentOf, storedValueOf, valueOf } from './form'
+import type { Form } from './types'
+
+interface Trait {
+  label: string
+  old: unknown
+  now: unknown
+}
+
+const changed = ({ old, now }: Trait) => old !== now
+
+/** The operation log of a stored record's save: a row for each thing that has changed, else one "修改". */
+export function changeLog(form: Form): ChangeSet {
+  const { log } = form.declared
+  const textTrait = (label: string, field: TextField) => ({
+    label,
+    old: storedValueOf(form, field),
+    now: String(sentOf(form, field)),
+  })
+  const code = textTrait('编号', form.declared.code)
+  const name = textTrait('名称', form.declared.name)
+  const switches = (log.switches ?? []).map((field) => ({
+    label: field.label,
+    old: wordFor(field, storedValueOf(form, field)),
+    now: wordFor(field, valueOf(form, field)),
+  }))
+  const told = [code, name, ...switches].map((one) => `${one.label}: ${one.old}${changed(one) ? ` -> ${one.now}` : ''}`)
+  const text = `${log.heading}${told.join('  ')};`
+
+  const entries: LogEntry[] = [name, code, ...switches]
+    .filter(changed)
+    .map(({ label }) => ({ type: `${label}修改`, text }))
+  const prices = priceChanges(form)
+  if (prices) entries.push({ type: '价格变动', text: text + prices })
+  const logged = { key: form.record.key, code: code.now, module: String(log.module) }
+  return logSet(logged, entries.length ? entries : [{ type: '修改', text: '' }])
+}
+
+const priceChanges = (form: Form) =>
+  (form.declared.log.prices ?? [])
+    .map((field) => ({
+      label: field.label,
+      old: toNumber(storedValueOf(form, field)),
+      now: toNumber(valueOf(form, field)),
+    }))
+    .filter(changed)
+    .map(({ label, old, now }) => `\n【${label}】${old} -> ${now};`)
+    .join('')

@@ -1,0 +1,36 @@
+import { alert, ask, toast } from '@/components/dialogs'
+import { copyAsNew, modify } from './life'
+import { save } from './saving'
+import type { Button, Page } from './types'
+
+const modifying: Button = { label: '修改', when: 'viewing', run: modify }
+
+/** A few fields, always open. */
+export const shortPage: Page = {
+  opensBy: 'key',
+  opensReadOnly: false,
+  confirmsNew: false,
+  buttons: [{ label: '保存', when: 'editing', run: (form) => save(form, 'go on') }],
+  tellFailedCheck: (text) => toast(text),
+}
+
+/** A stored record is looked at first. */
+export const guardedPage: Page = {
+  opensBy: 'formKey',
+  opensReadOnly: true,
+  confirmsNew: false,
+  buttons: [modifying, { label: '保存', when: 'editing', run: (form) => save(form, form.isNew ? 'go on' : 'view') }],
+  tellFailedCheck: (title) => ask({ title, text: '', confirmColour: '#004A8D' }),
+}
+
+/** The same, where one record is often made from another. */
+export const copyingPage: Page = {
+  ...guardedPage,
+  buttons: [
+    modifying,
+    { label: '复制新增', when: 'viewing', run: copyAsNew },
+    { label: '保存新增', when: 'editing', run: (form) => save(form, 'go on') },
+    { label: '保存', when: 'editing', run: (form) => save(form, 'view') },
+  ],
+  tellFailedCheck: (text) => alert(text, { confirm: '好的' }),
+}

@@ -1,0 +1,445 @@
+import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
+import type { ChangeSet, QueryEnvelope, Row } from '@/api/comm'
+import { alert, ask, toast } from '@/components/dialogs'
+import { chooseOne } from '@/components/sheets'
+import addBank from '@/pages-devovi/base/add_bank'
+import addAccount from '@/pages-devovi/base/add_bank_acc'
+import addOrgan from '@/pages-devovi/base/add_base_btype'
+import addItem from '@/pages-devovi/base/add_base_items'
+import addCustomer from '@/pages-devovi/base/add_customer'
+import addGoods from '@/pages-devovi/base/add_goods_information'
+import addMaterial from '@/pages-devovi/base/add_material_information'
+import { addAddress, changeAddress, type Address } from '@/pages-devovi/base/records/addresses'
+import { openSizeGroups } from '@/pages-devovi/base/records/sizeGroups'
+import { send } from '@/platform/http'
+import { globalData } from '@/store/login'
+import { quoted } from '@/utils/sql'
+import { openCompany } from '../../tests/company'
+import type { EditorRoute } from './editorScreen'
+import { choose, type ChoiceField } from './fields/choices'
+import { setPicture, type PictureField } from './fields/pictures'
+import { setTicks, type TickField } from './fields/ticks'
+import { fieldsOf, setValue, valueOf } from './form'
+import { openForm } from './life'
+import type { Field } from './types'
+
+vi.mock('@/platform/http', () => ({ send: vi.fn() }))
+vi.mock('@/components/sheets', () => ({ chooseOne: vi.fn() }))
+vi.mock('@/components/dialogs', async (real) => ({
+  ...(await real<object>()),
+  alert: vi.fn(() => Promise.resolve()),
+  ask: vi.fn(() => Promise.resolve(false)),
+  toast: vi.fn(),
+}))
+
+let company: Awaited<ReturnType<typeof openCompany>>
+beforeEach(async () => {
+  vi.clearAllMocks()
+  vi.spyOn(console, 'error').mockImplementation(() => {})
+  company = await openCompany(send)
+  globalData.SysVer.FVerId = '2262'
+})
+afterEach(() => company.close())
+
+/** An open editor, worked by the labels that the user reads. */
+async function open(screen: EditorRoute, kind = '', key = '') {
+  const form = (await openForm(screen.editorOf(kind)!, key))!
+  const field = <One extends Field>(label: string) => fieldsOf(form.declared).find((one) => one.label === label) as One
+  const shown = (label: string) => valueOf(form, field<TickField>(label)).filter(({ place }) => place === 'shown')
+  return {
+    form,
+    field,
+    shown,
+    value: (label: string) => valueOf(form, field(label)),
+    ticked: (label: string) => shown(label).flatMap(({ ticked, name }) => (ticked ? name : [])),
+    type(values: Record<string, unknown>) {
+      for (const [label, value] of Object.entries(values)) setValue(form, field(label), value)
+    },
+    async choose(names: Record<string, string>) {
+      for (const [label, name] of Object.entries(names)) {
+        vi.mocked(chooseOne).mockImplementationOnce(async (names) => names.indexOf(name))
+        await choose(form, field<ChoiceField>(label))
+      }
+    },
+    tap(label: string, ...names: string[]) {
+      for (const tick of shown(label).filter(({ name }) => names.includes(name))) {
+        setTicks(form, field<TickField>(label), [tick], !tick.ticked)
+      }
+    },
+    press: async (label: string) => void (await form.page.buttons.find((one) => one.label === label)!.run(form)),
+  }
+}
+type Opened = Awaited<ReturnType<typeof open>>
+
+const keyIn = async (file: string, name: string, params = {}) =>
+  String((await company.rows(file, params)).find(({ FName }) => FName === name)!.FKey)
+
+const lastSets = () => company.saves().at(-1)!.body.list as ChangeSet[]
+
+/** The last save in short: each table with what is done to its rows. */
+const outline = () =>
+  lastSets().map(({ __updateTable, list }) => `${__updateTable} ${list.map((row) => row.__type[0]).join('')}`)
+
+const written = (table: string): Row[] =>
+  lastSets()
+    .filter(({ __updateTable }) => __updateTable === table)
+    .flatMap(({ list }) => list)
+    .map(({ FKey: _key, __type, ...row }) =>
+      Object.fromEntries(Object.entries(row).map(([name, holder]) => [name, (holder as Row).newValue])),
+    )
+
+const logged = () => written('sys_Logger').map(({ FType, FMsg }) => `${FType} ${FMsg}`)
+
+const runsOf = (file: string) =>
+  company.sent
+    .flatMap(({ body }) => (body as QueryEnvelope).list ?? [])
+    .flatMap(({ sql }) => (sql?.file.startsWith(file) ? [sql.rep_params!] : []))
+
+const isUpdate = (route: string) => route.includes('db_update')
+
+/** The update meets its fate, and then the network is gone. */
+function breakAtUpdate(fate: 'lost' | 'unanswered'): void {
+  company.fate = (route) => {
+    if (!isUpdate(route)) return 'answered'
+    company.fate = () => 'lost'
+    return fate
+  }
+}
+const mendNetwork = () => (company.fate = () => 'answered')
+
+async function newStyle(): Promise<Opened> {
+  const style = await open(addGoods)
+  style.type({ 货号: "N'1", 货名: '新款', 批发价: '12.345' })
+  await style.choose({ 单位: '件', 大类: '下装', 年份: `${new Date().getFullYear()}年`, 季节: '春季' })
+  style.tap('颜色', '黑色', '白色')
+  style.tap('尺码', 'S', 'M')
+  return style
+}
+
+async function newStore(): Promise<Opened> {
+  const store = await open(addOrgan, 'CK')
+  store.type({ 编号: 'CK09', 名称: '新仓' })
+  store.tap('仓库类型', '成品仓')
+  store.tap('仓库品级', '正品', '次品')
+  store.tap('仓库性质', '门店')
+  return store
+}
+
+const addressesOf = (customer: Opened) => {
+  const field = customer.field<Field<readonly Address[]>>('送货地址')
+  return {
+    add: () => addAddress(customer.form, field),
+    change: (at: number, change: Partial<Address>) =>
+      changeAddress(customer.form, field, valueOf(customer.form, field)[at]!.key, change),
+  }
+}
+
+async function newCustomer(): Promise<Opened> {
+  const customer = await open(addCustomer)
+  customer.type({ 客户名称: " O'Neil ", 信用额度: '800.5' })
+  addressesOf(customer).change(0, { phone: '139' })
+  return customer
+}
+
+describe('a stored record', () => {
+  test.each([
+    [addItem, '51', 'Color.sql', '黑色', ['bas_Items u']],
+    [addBank, '', 'BankList.sql', '中国银行', ['bas_Organ u']],
+    [addAccount, '', 'AccBankList.sql', '中行对公', ['bas_Organ u']],
+    [
+      addOrgan,
+      'CK',
+      'Store.sql',
+      '档口仓',
+      ['bas_Organ u', 'bas_Depot u', 'com_Details u', 'com_Details u', 'com_Details u'],
+    ],
+    [
+      addCustomer,
+      '',
+      'Customer.sql',
+      '杭州丽人服饰',
+      'bas_Organ bas_BRUDetail com_Details com_Details bas_BRCooperation bas_RLegalPerson bas_BRLicence bas_DeliveryAddr'
+        .split(' ')
+        .map((table) => `${table} u`),
+    ],
+    [addGoods, '', 'Material2.sql', '连帽卫衣', ['bas_Material u', 'Bas_RList uuuuuuuu']],
+    [addMaterial, '', 'Material.sql', '四眼树脂扣', ['bas_Material u']],
+  ])('saved twice unchanged reads as before (%#)', async (screen, kind, list, name, sets) => {
+    const key = await keyIn(list, name)
+    const record = await open(screen, kind, key.toLowerCase())
+    const before = [...record.form.values.values()]
+    for (const _time of [1, 2]) {
+      record.form.editing = true
+      await record.press('保存')
+      expect(outline()).toEqual([...sets, 'sys_Logger i'])
+      expect(logged()).toEqual(['修改 '])
+    }
+    expect(company.saves()).toHaveLength(2)
+    // An amount that was never stored is saved as 0.
+    const after = [...(await open(screen, kind, key)).form.values.values()]
+    expect(after.map((value, at) => (value === '0' && before[at] === '' ? '' : value))).toEqual(before)
+    expect(alert).not.toHaveBeenCalled()
+  })
+
+  test('gives no form when it is missing, or when a part of it fails to arrive', async () => {
+    expect(addItem.editorOf('constructor')).toBeUndefined()
+    expect(await openForm(addCustomer.editorOf('')!, "x' or 1=1")).toBeUndefined()
+    const key = await keyIn('Material2.sql', '连帽卫衣')
+    company.fate = (_, body) => (JSON.stringify(body).includes('GetSizeListOfSmallKind') ? 'lost' : 'answered')
+    await expect(open(addGoods, '', key)).rejects.toBeDefined()
+  })
+
+  test('logs what has changed since its last save', async () => {
+    const store = await open(addOrgan, 'CK', await keyIn('Store.sql', '档口仓'))
+    store.type({ 名称: '门店仓', 负库存: true })
+    await store.press('保存')
+    const text = '【仓库】 编号: CK02  名称: 档口仓 -> 门店仓  负库存: 不支持 -> 支持;'
+    expect(logged()).toEqual([`名称修改 ${text}`, `负库存修改 ${text}`])
+
+    const style = await newStyle()
+    await style.press('保存')
+    await style.press('修改')
+    style.type({ 货号: 'N2', 参考进价: '3.456', 批发价: '' })
+    await style.press('保存')
+    const head = "【货品】编号: N'1 -> N2  名称: 新款;"
+    expect(logged()).toEqual([`编号修改 ${head}`, `价格变动 ${head}\n【参考进价】0 -> 3.456;\n【批发价】12.35 -> 0;`])
+    expect(written('bas_Material')).toMatchObject([
+      { FRefPrice01: '3.46', FSalePrice02: '0', FClosed: 0, FKind: '101' },
+    ])
+  })
+})
+
+describe('a new record', () => {
+  test('keeps its made code through a duplicate, is sent once, and makes way for the next', async () => {
+    const item = await open(addItem, '72')
+    item.type({ 名称: '  ' })
+    await item.press('保存')
+    expect(toast).toHaveBeenLastCalledWith('请输入名称')
+    item.type({ 名称: '单件袋装' })
+    await item.press('保存')
+    expect(alert).toHaveBeenLastCalledWith('编号或名称已存在', { title: '保存失败' })
+    item.type({ 名称: "5'盒" })
+    await Promise.all([item.press('保存'), item.press('保存')])
+    expect(company.saves()).toHaveLength(1)
+    expect(outline()).toEqual(['bas_Items i'])
+    expect(item.form.notice?.text).toBe("5'盒（BZ0001）已经保存成功, 您可以继续添加新包装方式!")
+    expect([item.value('编号'), item.value('名称')]).toEqual(['', ''])
+  })
+
+  test('an account asks one rule and is numbered by the other', async () => {
+    const account = await open(addAccount)
+    account.type({ 名称: '备用金' })
+    await account.press('保存')
+    expect(toast).toHaveBeenLastCalledWith('请选择账户类型')
+    await account.choose({ 类型: '现金' })
+    await account.press('保存')
+    expect(runsOf('GetBaseInfoSnType')).toEqual([{ $rep_Kind$: "'YHZH'" }])
+    expect(written('bas_Organ')).toMatchObject([{ FCode: 'YH0005', FBit: 0, FKind: 31, FAccBank: '' }])
+    expect(written('bas_Organ')[0]).not.toHaveProperty('FParentKey')
+  })
+
+  test('the next warehouse inherits types and switches, and no row', async () => {
+    const store = await newStore()
+    store.type({ 负库存: true })
+    await store.press('保存')
+    store.type({ 编号: 'CK10', 名称: '二仓' })
+    await store.press('保存')
+    expect(alert).toHaveBeenLastCalledWith('仓库品级至少选择一项')
+    store.tap('仓库品级', '正品')
+    store.tap('仓库性质', '总仓')
+    await store.press('保存')
+    expect(outline()).toEqual([
+      'bas_Organ i',
+      'com_Details i',
+      'bas_Depot i',
+      'com_Details i',
+      'com_Details i',
+      'com_Details i',
+    ])
+    const FMasterkey = (lastSets()[0]!.list[0]!.FKey as Row).newValue
+    expect(written('bas_Depot')).toEqual([{ FMasterkey, FAllowNegative: true, FIsDeleted: 0 }])
+    expect(written('com_Details').map(({ FIndex }) => FIndex)).toEqual(['10602', '10101', '10201', '10801'])
+    expect(store.form.notice?.record).toBe('二仓（CK10）')
+  })
+
+  test.each([
+    ['2211', 105, 67],
+    ['2212', 105, 59],
+    ['2262', 100, 59],
+  ])('a material of edition %s is of kind %i', async (FVerId, kind, bigKinds) => {
+    globalData.SysVer.FVerId = FVerId
+    const material = await open(addMaterial)
+    material.type({ 货号: 'X1', 货名: '里布' })
+    await material.choose({ 单位: '米' })
+    await material.press('保存')
+    expect(written('bas_Material')).toMatchObject([{ FKind: String(kind), FUnit: '米', FSupplierControl: true }])
+    expect(runsOf('RawMaterialSaveCheck')).toMatchObject([{ $rep_Kind$: kind }])
+    expect(runsOf('GetRawBaseCommAttributeList')).toEqual([{ $rep_Kind$: bigKinds }])
+  })
+})
+
+describe('a save without an answer', () => {
+  const cases = (['lost', 'unanswered'] as const).flatMap((fate) => [
+    { fate, what: 'warehouse', begin: newStore, screen: addOrgan, kind: 'CK', list: '仓库品级', from: '正品' },
+    { fate, what: 'style', begin: newStyle, screen: addGoods, kind: '', list: '颜色', from: '黑色' },
+  ])
+  test.each(cases)(
+    '$fate: the next stores the $what as shown, once',
+    async ({ fate, begin, screen, kind, list, from }) => {
+      const record = await begin()
+      const { key } = record.form.record
+      breakAtUpdate(fate)
+      await record.press('保存')
+      expect(alert).toHaveBeenLastCalledWith(expect.any(String), { title: '保存结果未知' })
+      mendNetwork()
+      record.tap(list, from)
+      const left = record.ticked(list)
+      await record.press('保存')
+      expect(alert).toHaveBeenCalledOnce()
+      expect(outline().join()).toMatch(fate === 'lost' ? /^(\w+ i+,?)+$/ : /^(\w+ [du]+,?)+$/)
+      expect((await open(screen, kind, key)).ticked(list)).toEqual(left)
+    },
+  )
+
+  test('a customer gets his pictures and his notice, and loses the address removed meanwhile', async () => {
+    const customer = await newCustomer()
+    const { key } = customer.form.record
+    setPicture(customer.form, customer.field<PictureField>('图片'), 2, 'a.jpg')
+    breakAtUpdate('unanswered')
+    await customer.press('保存')
+    mendNetwork()
+    addressesOf(customer).change(0, { removed: true })
+    addressesOf(customer).add()
+    addressesOf(customer).change(1, { place: '码头' })
+    await customer.press('保存')
+    expect(customer.form.notice?.record).toBe("O'Neil（KH0011）")
+    const stored = await open(addCustomer, '', key)
+    expect(stored.value('送货地址')).toMatchObject([{ place: '码头' }])
+    expect(stored.value('图片')).toEqual([null, null, 'a.jpg', null])
+  })
+
+  test('that the server turns out to hold is done', async () => {
+    const store = await newStore()
+    company.fate = (route) => (isUpdate(route) ? 'unanswered' : 'answered')
+    await store.press('保存')
+    expect(alert).not.toHaveBeenCalled()
+    expect(store.form.notice?.record).toBe('新仓（CK09）')
+  })
+})
+
+describe('a customer', () => {
+  test('has a credit limit that is a number, and inserts that stay inserts after a refusal', async () => {
+    const customer = await newCustomer()
+    customer.type({ 信用额度: '8千' })
+    await customer.press('保存')
+    expect(ask).toHaveBeenLastCalledWith(expect.objectContaining({ title: '请输入正确的信用额度' }))
+    customer.type({ 信用额度: '' })
+    const answer = vi.mocked(send).getMockImplementation()!
+    vi.mocked(send).mockImplementation(async (request) =>
+      isUpdate(request.url) ? { status: 200, data: { __result: 1, __msg: '(1)忙' } } : answer(request),
+    )
+    await customer.press('保存')
+    vi.mocked(send).mockImplementation(answer)
+    await customer.press('保存')
+    expect(vi.mocked(alert).mock.calls).toEqual([['忙', { title: '请求失败' }]])
+    expect(outline().join()).toMatch(/^(\w+ i,?){9}$/)
+    expect(written('bas_BRCooperation')).toMatchObject([{ FCreditLimit: 0 }])
+    expect(written('bas_Organ')[0]).not.toHaveProperty('FDeptKey')
+    expect(customer.value('送货地址')).toEqual([])
+  })
+
+  test('loses an emptied address once, and a new blank one is dropped', async () => {
+    const customer = await open(addCustomer, '', await keyIn('Customer.sql', '上海七浦晨曦'))
+    await customer.press('修改')
+    addressesOf(customer).change(0, { contact: '', phone: ' ', place: '' })
+    addressesOf(customer).add()
+    await customer.press('保存')
+    expect(outline()).toEqual(expect.arrayContaining(['bas_DeliveryAddr du', 'bas_RLegalPerson i']))
+    await customer.press('修改')
+    await customer.press('保存')
+    expect(outline()).toEqual(expect.arrayContaining(['bas_DeliveryAddr u', 'bas_RLegalPerson u']))
+  })
+})
+
+describe('a style', () => {
+  const sizesStored = async (key: string) => {
+    const [style] = await company.rows('Material2.sql', { $rep_condi$: `and FKey = ${quoted(key)}` })
+    return (JSON.parse(String(style!.FSizeList)) as Row[]).map(({ FName }) => FName)
+  }
+
+  test('keeps the stored sizes of its new small kind, and loses the others', async () => {
+    const style = await newStyle()
+    await style.press('保存')
+    await style.press('修改')
+    style.tap('尺码', 'L')
+    await style.choose({ 小类: '牛仔裤' })
+    await style.choose({ 小类: '半身裙' })
+    expect(style.ticked('尺码')).toEqual(['S', 'M'])
+    await style.choose({ 小类: '牛仔裤' })
+    await style.press('保存')
+    expect(alert).toHaveBeenLastCalledWith('请至少选择一个尺码', { confirm: '好的' })
+    style.tap('尺码', '27')
+    await style.press('保存')
+    expect(await sizesStored(style.form.record.key)).toEqual(['27'])
+  })
+
+  test('keeps sizes that bills hold, also out of sight; its copy has rows of its own', async () => {
+    const key = await keyIn('Material2.sql', '高腰直筒裤')
+    const style = await open(addGoods, '', key)
+    await style.press('复制新增')
+    style.tap('尺码', 'S')
+    await style.press('保存')
+    expect(outline()).toEqual(['bas_Material i', 'Bas_RList iiiiiiii'])
+    expect(written('Bas_RList')[3]).toMatchObject({ FKind: '103', FisNoUsing: '1' })
+
+    const source = await open(addGoods, '', key)
+    await source.press('修改')
+    await source.choose({ 小类: '牛仔裤' })
+    source.tap('尺码', '26')
+    await source.press('保存')
+    expect(await sizesStored(key)).toEqual(['S', 'M', 'L', 'XL', 'XXL', '26'])
+    const again = await open(addGoods, '', key)
+    await again.press('修改')
+    await again.press('保存')
+    expect(await sizesStored(key)).toHaveLength(6)
+  })
+
+  test('keeps its kinds when the sizes of another fail to arrive', async () => {
+    const style = await newStyle()
+    company.fate = () => 'lost'
+    await style.choose({ 大类: '上装' })
+    expect([style.value('大类'), style.value('小类')]).toMatchObject([{ name: '下装' }, { name: '裤子' }])
+    await style.choose({ 大类: '配饰' })
+    await style.press('保存')
+    expect(alert).toHaveBeenLastCalledWith('请选择小类', { confirm: '好的' })
+  })
+
+  test('loses a removed picture, at the next save if that link fails', async () => {
+    const key = await keyIn('Material2.sql', '连帽卫衣')
+    const style = await open(addGoods, '', key)
+    await style.press('修改')
+    setPicture(style.form, style.field<PictureField>('图片'), 0, '')
+    company.fate = (_, body) => (JSON.stringify(body).includes('UpLoadMaterialPic') ? 'lost' : 'answered')
+    await style.press('保存新增')
+    expect(alert).toHaveBeenLastCalledWith(expect.stringContaining('图片没有保存'), expect.anything())
+    mendNetwork()
+    await style.press('保存')
+    expect((await open(addGoods, '', key)).value('图片')).toEqual([null, null])
+    expect(runsOf('MakeMaterialBarCode')).toEqual([{ $rep_Key$: quoted(key) }, { $rep_Key$: quoted(key) }])
+  })
+})
+
+test('size groups: a change that failed goes with the next, and styles are offered the slots in order', async () => {
+  const { groups, put } = await openSizeGroups()
+  const [women, free] = groups
+  const size = free!.slots[0]
+  company.fate = () => 'lost'
+  await put(women!, 1, undefined)
+  expect(alert).toHaveBeenLastCalledWith(expect.stringContaining('请求失败'), { title: '错误' })
+  mendNetwork()
+  await Promise.all([put(women!, 0, size), put(free!, 0, undefined)])
+  const { $rep_SizeGroupList$, $rep_SizeList$ } = runsOf('UpateSizeGroupInfo').at(-1)!
+  expect(String($rep_SizeGroupList$).replace(/[\w-]{36}/g, 'k')).toBe("'k,k'")
+  expect(String($rep_SizeList$).replace(/[\w-]{36}/g, 'k')).toBe("'k,null,k,k,k|k,k,k,k'")
+  expect((await newStyle()).shown('尺码').map(({ name }) => name)).toEqual(['均码', 'L', 'XL', 'XXL'])
+})

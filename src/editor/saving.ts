@@ -1,0 +1,96 @@
+import { getNowTime, upCommData } from '@/api/comm'
+import { alert, toast, whileLoading } from '@/components/dialogs'
+import { outcomeOf, tellFailedSave, tellUnknownSave, type Outcome } from '@/saving/outcome'
+import { reloadBelow } from '@/screens/stack'
+import { quoted } from '@/utils/sql'
+import { changesOf, markSaved } from './changes'
+import { sentOf, setValue, valueOf } from './form'
+import { beginNext, readStored } from './life'
+import type { Form } from './types'
+
+/** How a save ends: with what became of its request, or before that with something to tell. */
+type Ending = Outcome | (() => unknown)
+
+/** go on: a new record makes way for the next, a stored one stays open. view: either turns read-only. */
+type Afterwards = 'go on' | 'view'
+
+/** One save at a time, and nothing can be changed meanwhile. */
+export async function save(form: Form, afterwards: Afterwards): Promise<void> {
+  if (!form.editing || form.saving) return
+  form.saving = true
+  const ending = await whileLoading('保存中...', () => checkAndSend(form)).catch(
+    (failure: unknown) => () => tellFailedSave(failure),
+  )
+  form.saving = false
+  if (ending === 'done' || ending === 'unknown') reloadBelow()
+  if (typeof ending === 'function') await ending()
+  else if (ending === 'failed') tellFailedSave('没有保存到服务器')
+  else if (ending === 'unknown') tellUnknownSave()
+  else if (ending === 'done') finish(form, afterwards)
+}
+
+const refusal = (text: string) => () => alert(text, { title: '保存失败' })
+
+async function checkAndSend(form: Form): Promise<Ending> {
+  const { declared, page, record } = form
+  for (const check of declared.checks) {
+    const objection = await check(form)
+    if (objection) return typeof objection === 'string' ? () => page.tellFailedCheck(objection) : objection
+  }
+  if (form.unsure && !(await readStored(form)) && record.saved) return refusal('该资料已不存在')
+  const isFree = await declared.isFree({
+    $rep_EditState$: record.saved ? '1' : '0',
+    $rep_Key$: quoted(record.key),
+    $rep_Code$: quoted(sentOf(form, declared.code)),
+    $rep_Name$: quoted(sentOf(form, declared.name)),
+  })
+  return isFree ? send(form) : refusal('编号或名称已存在')
+}
+
+async function send(form: Form): Promise<Outcome> {
+  const list = changesOf(form)
+  const outcome = await outcomeOf(
+    () => upCommData({ list }),
+    // That the record is there proves this save only where no other can have put it there.
+    async () => (form.record.saved || form.unsure ? undefined : Boolean(await form.declared.load(form.record.key))),
+  )
+  // One that didn't arrive may still be on its way.
+  if (outcome !== 'refused') form.unsure = outcome !== 'done'
+  if (outcome === 'done') {
+    markSaved(form)
+    await linkPictures(form)
+  }
+  return outcome
+}
+
+async function linkPictures(form: Form): Promise<void> {
+  const links = await Promise.allSettled(form.declared.linkPictures?.(form) ?? [])
+  if (links.some(({ status }) => status === 'rejected')) {
+    void alert('资料已保存，但图片没有保存。请检查网络后修改该资料，再次保存图片', { title: '图片上传失败!' })
+  }
+}
+
+function finish(form: Form, afterwards: Afterwards): void {
+  const { declared, isNew } = form
+  // The save stands whatever becomes of it, and the request tells the server's reason.
+  declared.afterSave?.(form.record.key).catch(() => {})
+  if (!isNew || form.page.confirmsNew) toast('保存成功', 'success')
+  for (const [field, value] of form.values) if (field.settled) setValue(form, field, field.settled(value))
+  if (isNew && afterwards === 'go on') {
+    form.notice = noticeOf(form)
+    beginNext(form)
+  } else {
+    Object.assign(form, { before: new Map(form.values), isNew: false, editing: afterwards === 'go on' })
+  }
+}
+
+function noticeOf(form: Form): Form['notice'] {
+  const { name, code, another } = form.declared
+  const record = `${valueOf(form, name)}（${valueOf(form, code)}）`
+  const [, hour, minute, second] = getNowTime().split(/[ :]/)
+  return {
+    record,
+    text: `${record}已经保存成功, 您可以继续添加${another}!`,
+    time: `保存时间: ${hour}点${minute}分${second}秒`,
+  }
+}

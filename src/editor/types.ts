@@ -1,0 +1,165 @@
+import type { Component } from 'vue'
+import type { Params, Row } from '@/api/comm'
+import type { StoredKey } from '@/saving/records'
+import type { CodeField, TextField } from './fields/texts'
+import type { ToggleField } from './fields/toggle'
+
+/** What is known of an editor before the server was asked. */
+export interface Editor {
+  /** One of `pages.ts`. */
+  page: Page
+  title: string | { new: string; stored: string; modifying?: string }
+  /** Reads the code rule and the lists that the fields offer, and says what the record is made of. */
+  declare(): Promise<Declaration>
+}
+
+/** What makes one kind of record what it is. It keeps nothing of an open form. */
+export interface Declaration {
+  code: CodeField
+  name: TextField
+  /** The cards of the form. */
+  sections: readonly Section[]
+  /** Undefined when the server has no record under the key. */
+  load(key: string): Promise<Stored | undefined>
+
+  /** In this order; the first that objects stops the save. */
+  checks: readonly Check[]
+  /** The server's check for a second record of the same code or name: one of `checks.ts`. */
+  isFree(record: Params): Promise<boolean>
+  /** The record itself: its columns behind `FKey`. */
+  table: string
+  columns: Columns
+  /** Its further change sets, in the order sent. */
+  details?: readonly Detail[]
+  log: Log
+  /** The requests that write the names of the pictures, once the record is stored. */
+  linkPictures?(form: Form): Promise<unknown>[]
+  /** Follows every save; nobody waits for it. */
+  afterSave?(key: string): Promise<unknown>
+  /** Ends the notice "您可以继续添加…". */
+  another: string
+}
+
+/** How an editor behaves in the small things. */
+export interface Page {
+  /** The route's parameter with the key of a stored record. */
+  opensBy: 'key' | 'formKey'
+  opensReadOnly: boolean
+  /** A new record too gets "保存成功". */
+  confirmsNew: boolean
+  buttons: readonly Button[]
+  tellFailedCheck(text: string): unknown
+}
+
+export interface Button {
+  label: string
+  /** It is dimmed at other times. */
+  when: 'editing' | 'viewing'
+  run(form: Form): unknown
+}
+
+export interface Section {
+  title?: string
+  /** Its fields show once it is unfolded. */
+  folded?: true
+  fields: readonly Field[]
+}
+
+/** Declarations refer to a field by the field itself: a slip is one that the compiler hears. */
+export interface Field<Value = unknown> extends FieldLook {
+  /** Draws it; takes the props `form` and `field`. */
+  view: Component
+  blank: Value
+  read(stored: Stored): Value | Promise<Value>
+  /** What the next new record starts with, where that isn't `blank`. */
+  next?(value: Value): Value
+  /** What stays on the screen of a value that was saved. */
+  settled?(value: Value): Value
+}
+
+export interface FieldLook {
+  label: string
+  /** Marked as needed; a check says so. */
+  required?: true
+  /** Shares its line with its neighbour where there is room. */
+  half?: true
+  /** Can't be changed even while the form can. */
+  fixed?: boolean
+  /** What it says while empty: on an open form, and on a read-only one. */
+  hint?: string
+  readOnlyHint?: string
+}
+
+/** A field that fills one column. */
+export interface ColumnField<Value = unknown> extends Field<Value> {
+  sent(value: Value): Scalar
+}
+
+export type Scalar = string | number | boolean
+
+/** A field, a fixed value, or anything else; undefined leaves the column out. */
+export type Column = ColumnField | Scalar | ((form: Form) => Scalar | undefined)
+export type Columns = Readonly<Record<string, Column>>
+
+/** A record as the server has it. */
+export interface Stored {
+  row: Row
+  /** The rows behind tick lists and tables. */
+  lists?: ReadonlyMap<Field, readonly Row[]>
+}
+
+/** Rows of one table that belong to the record. An id says what a row stands for, whatever key it has. */
+export interface Detail {
+  table: string
+  sorted: boolean
+  /** A deleted row carries its key alone. */
+  bareDeletes?: true
+  /** The keys of the stored rows, by id. */
+  held(stored: Stored): { id: string; key: string }[]
+  /** What the form stands for. A stored row that isn't named stays as it is. */
+  rows(form: Form): DetailRow[]
+}
+
+export interface DetailRow {
+  id: string
+  columns: Columns
+  /** Its key as a new row, where it brings its own. */
+  key?: string
+  /** The user has taken it away. */
+  gone?: boolean
+  /** Once stored it is never written again. */
+  once?: boolean
+}
+
+/** What the operation log says of a changed record, besides its code and name. */
+export interface Log {
+  module: number
+  heading: string
+  switches?: readonly ToggleField[]
+  prices?: readonly TextField[]
+}
+
+/** Why a save can't go on: a text, or a message of another form than the page's. */
+export type Objection = string | (() => unknown)
+export type Check = (form: Form) => Objection | undefined | Promise<Objection | undefined>
+
+/** One open record as the user sees and changes it. */
+export interface Form {
+  readonly page: Page
+  readonly declared: Declaration
+  /** Values are replaced, never changed in place. */
+  readonly values: Map<Field, unknown>
+  /** The values that the server holds; none for a new record. */
+  before: ReadonlyMap<Field, unknown>
+  record: StoredKey
+  /** By detail and id: the rows that the server holds, and those whose insert has gone out. */
+  rowKeys: Map<Detail, Map<string, StoredKey>>
+  /** Begun here, and no save of it is known to have succeeded. */
+  isNew: boolean
+  editing: boolean
+  saving: boolean
+  /** A save went without an answer: only the server knows what it holds. */
+  unsure: boolean
+  /** The new record that was saved last. */
+  notice?: { text: string; record: string; time: string }
+}

@@ -1,0 +1,16 @@
+import { answersZero } from '@/editor/checks'
+import { editorScreen } from '@/editor/editorScreen'
+import { shortPage } from '@/editor/pages'
+import { shortRecord } from './records/short'
+
+export default editorScreen({
+  page: shortPage,
+  title: '银行',
+  declare: async () => ({
+    ...(await shortRecord({ kind: 30, rule: { id: 'YH' }, load: { file: 'BankEdit.sql' } })),
+    isFree: answersZero('BankSaveCheck.Sql', { $rep_Kind$: 30 }),
+    table: 'bas_Organ',
+    log: { module: 11070101, heading: '【银行】 ' },
+    another: '新银行',
+  }),
+})

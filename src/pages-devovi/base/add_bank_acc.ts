@@ -1,0 +1,54 @@
+import { queryPage } from '@/api/comm'
+import { answersZero, need } from '@/editor/checks'
+import { whenSet } from '@/editor/columns'
+import { editorScreen } from '@/editor/editorScreen'
+import { choice, nameOf, optionsOf } from '@/editor/fields/choices'
+import { text } from '@/editor/fields/texts'
+import { shortPage } from '@/editor/pages'
+import { choices } from '@/utils/choices'
+import { accountTypes } from './records/kinds'
+import { shortRecord } from './records/short'
+
+const number = text({ label: '账户', from: 'FAccNO' })
+const type = choice({ label: '类型', from: 'FBit', options: accountTypes, required: true })
+
+async function loadBanks() {
+  const params = { $rep_Kind$: '30', $rep_condi$: ' and 1=1', $rep_orderby$: 'FCode Desc' }
+  return optionsOf((await queryPage('BankList.sql', 'IPHONE_Comm', { index: 0, size: 5000 }, params)).rows)
+}
+
+export default editorScreen({
+  page: shortPage,
+  title: '银行账户',
+  async declare() {
+    // Accounts have a rule of their own that says whether they are numbered, and take the banks' numbers.
+    const short = await shortRecord({
+      kind: 31,
+      rule: { id: 'YH', asked: ['YHZH'] },
+      load: { file: 'AccBankEdit.sql' },
+    })
+    // An account needs no bank, so the form doesn't wait for them.
+    const banks = choices(loadBanks)
+    const bank = choice({
+      label: '开户行',
+      from: { key: 'FAccBankKey', name: 'FAccBank' },
+      options: () => banks.ready().then(() => banks.items.value),
+    })
+    return {
+      ...short,
+      sections: [...short.sections, { fields: [bank, number, type] }],
+      checks: [...short.checks, need(type, '请选择账户类型')],
+      isFree: answersZero('AccBankSaveCheck.Sql', { $rep_Kind$: 31 }),
+      table: 'bas_Organ',
+      columns: {
+        ...short.columns,
+        FAccBank: nameOf(bank),
+        FAccNO: number,
+        FBit: type,
+        FParentKey: whenSet(bank, nameOf(bank)),
+      },
+      log: { module: 11070301, heading: '【银行账号】 ' },
+      another: '新银行账户',
+    }
+  },
+})

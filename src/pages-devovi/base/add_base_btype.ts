@@ -1,0 +1,117 @@
+import { getCommData, rowsOf, type Result } from '@/api/comm'
+import { alert } from '@/components/dialogs'
+import { need, needCode, needTick } from '@/editor/checks'
+import { recordKey } from '@/editor/columns'
+import { single, ticked } from '@/editor/details'
+import { editorScreen } from '@/editor/editorScreen'
+import { text } from '@/editor/fields/texts'
+import { ticks, type DeclaredTicks, type TickField } from '@/editor/fields/ticks'
+import { toggle, yesOrNo } from '@/editor/fields/toggle'
+import { shortPage } from '@/editor/pages'
+import type { Declaration, Stored } from '@/editor/types'
+import { edition } from '@/store/login'
+import { quoted } from '@/utils/sql'
+import { organKinds, type OrganKind } from './records/kinds'
+import { binding, isFreeAmong, loadBinding, loadCatalogues } from './records/organs'
+import { codeLine, name } from './records/short'
+
+const code = text(codeLine)
+const shop = toggle({ label: '独立门店', from: 'FIsIndependentStore', words: yesOrNo, kept: true })
+const negative = toggle({ label: '负库存', from: 'FAllowNegative', words: { on: '支持', off: '不支持' }, kept: true })
+
+const depot = single({
+  table: 'bas_Depot',
+  from: 'FDepotKey',
+  sorted: false,
+  columns: { FMasterkey: recordKey, FAllowNegative: negative, FIsDeleted: 0 },
+})
+
+export default editorScreen((kind) => {
+  const known = organKinds.get(kind)
+  return known && { page: shortPage, title: known.title, declare: () => declare(kind, known) }
+})
+
+async function declare(kind: string, known: OrganKind): Promise<Declaration> {
+  const { title, module, logModule = module } = known
+  const isStore = kind === 'CK'
+  const lists = await typeLists(known, isStore)
+  return {
+    code,
+    name,
+    sections: [
+      { fields: isStore ? [code, name, shop, negative] : [code, name] },
+      ...lists.map(({ field }) => ({ fields: [field] })),
+    ],
+    load: (key) => load(key, known, lists),
+    checks: [
+      needCode('请输入编号'),
+      need(name, '请输入名称'),
+      ...lists.map(({ field }) => needTick(field, `${field.label}至少选择一项`, alert)),
+    ],
+    isFree: isFreeAmong(kind),
+    table: 'bas_Organ',
+    columns: {
+      FCode: code,
+      FName: name,
+      FLvlCode: `${known.level}001`,
+      FKind: 10,
+      FIsDeleted: 0,
+      ...(isStore && { FIsIndependentStore: shop }),
+    },
+    details: [binding(known.binding), ...(isStore ? [depot] : []), ...lists.map(typeRows)],
+    log: { module: logModule, heading: `【${title}】 `, switches: isStore ? [negative] : [] },
+    another: `新${title}`,
+  }
+}
+
+interface TypeList {
+  catalogue: number
+  field: TickField
+}
+
+async function typeLists({ title, catalogue }: OrganKind, isStore: boolean): Promise<TypeList[]> {
+  if (!catalogue) return []
+  const typesIn = await loadCatalogues()
+  const list = (label: string, catalogue: number, more?: Partial<DeclaredTicks>) => ({
+    catalogue,
+    field: ticks({
+      label,
+      required: true,
+      options: typesIn(catalogue),
+      from: { item: 'FIndex', rowKey: 'FKey' },
+      ...more,
+    }),
+  })
+  if (!isStore) return [list(`${title}类型`, catalogue)]
+  // These editions know one type of warehouse.
+  const only = [2152, 2153].includes(edition()) && { fixed: true, preset: 10103 }
+  return [list('仓库类型', catalogue, { kept: true, ...only }), list('仓库品级', 102), list('仓库性质', 108)]
+}
+
+const typeRows = ({ catalogue, field }: TypeList) =>
+  ticked({
+    table: 'com_Details',
+    sorted: true,
+    bareDeletes: true,
+    lists: [
+      { field, columns: ({ key }) => ({ FMasterKey: recordKey, FType: String(catalogue), FIndex: String(key) }) },
+    ],
+  })
+
+async function load(key: string, known: OrganKind, lists: TypeList[]): Promise<Stored | undefined> {
+  const entry = (id: string, file: string) => ({
+    id,
+    sql: { file, type: 'IPHONE_Comm', rep_params: { $rep_Key$: quoted(key) } },
+  })
+  const list = [entry('main', 'OrganInfoMainEdit.sql'), entry('main2', 'OrganInfoComDetailEdit.sql')]
+  const [reply, bound] = await Promise.all([getCommData({ response: 'json', list }), loadBinding(known.binding, key)])
+  const [row] = rowsOf(reply)
+  const types = rowsOf({ main: reply.main2 as Result })
+  const typesIn = (catalogue: number) => types.filter(({ FType }) => Number(FType) === catalogue)
+  return (
+    row && {
+      row: { ...row, ...bound },
+      lists: new Map(lists.map(({ field, catalogue }) => [field, typesIn(catalogue)])),
+    }
+  )
+}

@@ -1,0 +1,26 @@
+import { countsNone } from '@/editor/checks'
+import { editorScreen } from '@/editor/editorScreen'
+import { shortPage } from '@/editor/pages'
+import { itemKinds } from './records/kinds'
+import { shortRecord } from './records/short'
+
+export default editorScreen((kind) => {
+  const known = itemKinds.get(kind)
+  if (!known) return undefined
+  const { title, rule, module, logModule = module } = known
+  return {
+    page: shortPage,
+    title,
+    declare: async () => ({
+      ...(await shortRecord({
+        kind: Number(kind),
+        rule,
+        load: { file: 'BaseItemEdit.sql', params: { $rep_Kind$: kind } },
+      })),
+      isFree: countsNone('BaseItemSaveCheck.Sql', { $rep_Kind$: Number(kind) }),
+      table: 'bas_Items',
+      log: { module: logModule, heading: `【${title}】 ` },
+      another: `新${title}`,
+    }),
+  }
+})

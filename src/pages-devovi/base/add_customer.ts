@@ -1,0 +1,122 @@
+import { getNowTime } from '@/api/comm'
+import { need, needCode } from '@/editor/checks'
+import { recordKey, whenSet } from '@/editor/columns'
+import { single } from '@/editor/details'
+import { editorScreen } from '@/editor/editorScreen'
+import { choice, day, nameOf, radios } from '@/editor/fields/choices'
+import { ruledCode, text } from '@/editor/fields/texts'
+import { toggle } from '@/editor/fields/toggle'
+import { isEmpty, valueOf } from '@/editor/form'
+import { guardedPage } from '@/editor/pages'
+import type { Check, Columns, Declaration } from '@/editor/types'
+import { edition } from '@/store/login'
+import { getAgoDay } from '@/utils/dates'
+import { finished } from '@/utils/typedNumbers'
+import { deliveryAddresses } from './records/addresses'
+import { loadCustomer, loadCustomerLists } from './records/customerReading'
+import { legalSection, licenceRow, linkPapers, personRow } from './records/legalPerson'
+import { binding, isFreeAmong } from './records/organs'
+
+const typed = (label: string) => ({ label, hint: `请输入${label}`, readOnlyHint: label, trimmed: true }) as const
+const chosen = (label: string) => ({ label, hint: `请选择${label}`, readOnlyHint: label })
+
+const name = text({ ...typed('客户名称'), from: 'FName', required: true })
+const phone = text({ ...typed('联系电话'), from: 'FLinkTel', keys: 'tel' })
+const remark = text({ ...typed('备注'), from: 'FRemark' })
+const office = text({ ...typed('办公地址'), from: 'FOfficeAddr' })
+const orders = toggle({ label: '订单客户', from: 'FOrderBillFlag', half: true, sent: Number })
+const credit = text({ label: '信用额度', from: 'FCreditLimit', half: true, keys: 'decimal', trimmed: true })
+const since = day({ label: '开始日期', from: 'FDate', half: true, preset: getAgoDay })
+
+const creditIsNumber: Check = (form) =>
+  isEmpty(form, credit) || finished(valueOf(form, credit).trim()) ? undefined : '请输入正确的信用额度'
+
+const own = (table: string, from: string, columns: Columns) =>
+  single({ table, from, columns: { FMasterKey: recordKey, ...columns } })
+
+export default editorScreen({ page: guardedPage, title: { new: '新增客户', stored: '客户详情' }, declare })
+
+async function declare(): Promise<Declaration> {
+  const [code, lists] = await Promise.all([
+    ruledCode({ ...typed('客户编号'), from: 'FCode', required: true }, { id: 'Client', file: 'GetOrganSnType.sql' }),
+    loadCustomerLists(),
+  ])
+  const department = choice({ ...chosen('部门'), from: 'FDeptKey', options: lists.departments })
+  const region = choice({ ...chosen('区域'), from: 'FAreaKey', options: lists.regions })
+  const salesman = choice({ ...chosen('业务员'), from: 'FTRManKey', options: lists.staff })
+  const level = choice({ label: '客户级别', from: 'FLevelIndex', half: true, options: lists.levels })
+  const fixed = edition() !== 2262
+  const type = radios({
+    label: '客户类型',
+    from: 'type',
+    required: true,
+    options: lists.types,
+    preset: '成品客户',
+    fixed,
+  })
+  const nature = radios({
+    label: '客户性质',
+    from: 'nature',
+    required: true,
+    options: lists.natures,
+    preset: '打包客户',
+  })
+  const addresses = deliveryAddresses()
+  return {
+    code,
+    name,
+    sections: [
+      {
+        title: '客户信息',
+        fields: [code, name, department, region, phone, salesman, remark, office, level, orders, credit, since],
+      },
+      { fields: [type, nature] },
+      { fields: [addresses.field] },
+      legalSection,
+    ],
+    load: (key) => loadCustomer(key, addresses.field),
+    checks: [
+      need(name, '请输入客户名称'),
+      need(type, '请选择客户类型'),
+      need(nature, '请选择客户性质'),
+      creditIsNumber,
+      needCode('请输入客户编号'),
+    ],
+    isFree: isFreeAmong('KH'),
+    table: 'bas_Organ',
+    columns: {
+      FCode: code,
+      FName: name,
+      FRemark: remark,
+      FLvlCode: '0010020001',
+      FKind: 10,
+      FOrderBillFlag: orders,
+      FIsDeleted: 0,
+      FDeptKey: whenSet(department),
+      FDeptName: whenSet(nameOf(department)),
+      FLevelIndex: whenSet(level),
+    },
+    details: [
+      own('bas_BRUDetail', 'FKey2', {
+        FLinkTel: phone,
+        FOfficeAddr: office,
+        FUpbuildTime: getNowTime,
+        FAreaKey: whenSet(region),
+        FTRManKey: whenSet(salesman),
+      }),
+      own('com_Details', 'typeKey', { FType: '103', FIndex: type }),
+      own('com_Details', 'natureKey', { FType: '107', FIndex: nature }),
+      own('bas_BRCooperation', 'FCreditLimitKey', {
+        FCreditLimit: (form) => Number(valueOf(form, credit)),
+        FDate: since,
+      }),
+      personRow,
+      licenceRow,
+      binding('10606'),
+      addresses.rows,
+    ],
+    log: { module: 11020701, heading: '【客户】 ' },
+    linkPictures: linkPapers,
+    another: '新客户',
+  }
+}

@@ -1,0 +1,33 @@
+import { query, type Row } from '@/api/comm'
+import { isNotRefused } from '@/editor/checks'
+import { recordKey } from '@/editor/columns'
+import { single } from '@/editor/details'
+import { typesOf } from '@/editor/fields/choices'
+import { quoted } from '@/utils/sql'
+
+/** What customers share with the other organisations. */
+export const isFreeAmong = (kind: string) => isNotRefused('OrganInfoSaveCheck.Sql', { $rep_OrganKind$: quoted(kind) })
+
+/** The row that says what kind of organisation a record is. */
+export const binding = (FIndex: string) =>
+  single({
+    table: 'com_Details',
+    from: 'bindingKey',
+    once: true,
+    columns: { FMasterKey: recordKey, FType: '106', FIndex },
+  })
+
+/** Its key, to stand among the columns of the stored record. */
+export async function loadBinding(index: string | number, key: string): Promise<Row> {
+  const [row] = await query('CheckOrganBinInfo.sql', 'IPHONE_Comm', {
+    $rep_Index$: index,
+    $rep_MasterKey$: quoted(key),
+  })
+  return { bindingKey: row?.FKey }
+}
+
+/** The types of each catalogue, by its number. */
+export async function loadCatalogues() {
+  const rows = await query('GetOrganQualityList.sql', 'IPHONE_Comm')
+  return (catalogue: number) => typesOf(rows.filter(({ FCatalogIndex }) => Number(FCatalogIndex) === catalogue))
+}
