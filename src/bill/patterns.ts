@@ -15,6 +15,7 @@ export const tablePage: Page = {
   badge: false,
   addsMissingState: true,
   cloudRemark: '5008',
+  sendsFieldInfo: true,
 
   dimsDelete: ({ data }) => data.approval === 1,
   mayCloudPrint: ({ data }) => data.stored,

@@ -18,6 +18,7 @@ export function saveRequest(bill: Bill, changes: Changes): UpdateEnvelope {
     log: log(bill, changes),
   }
   const names = Object.keys(sets)
+  if (!declared.page.sendsFieldInfo) for (const name of names) if (name !== 'log') delete sets[name]?.__fieldINfo
   const order = declared.saves ?? names
   if (String([...order].sort()) !== String([...names].sort())) throw new Error(`A save writes ${names.join(', ')}`)
   return { list: order.flatMap((name) => sets[name] ?? []) }

@@ -97,6 +97,8 @@ export interface Page {
   addsMissingState: boolean
   /** Remark of its cloud print jobs. */
   cloudRemark: string
+  /** Its change sets carry `__fieldINfo`; that of the log always does. */
+  sendsFieldInfo: boolean
 
   dimsDelete(bill: Bill): boolean
   mayCloudPrint(bill: Bill): boolean

@@ -108,6 +108,7 @@ function valuesOf(spec: LineSpec, line: Line, formKey: string, header: Header): 
     listPrice: values.listPrice || '0',
     price: values.price || '0',
     discount: values.discount || '0',
+    openQuantity: values.openQuantity || '0',
   }
   return (column) => {
     if (typeof column === 'object' && 'fixed' in column) return column.fixed

@@ -1,4 +1,4 @@
-import { query, queryPage, run, type Params } from '@/api/comm'
+import { query, queryPage, type Params } from '@/api/comm'
 import { loadStyle } from '@/api/records'
 import { previewStyle } from '@/common/stylePicture'
 import { alert } from '@/components/dialogs'
@@ -13,6 +13,7 @@ import { partyOf } from '../header/values'
 import type { Bill, Check, SqlFile } from '../types'
 import { goodsLines, type Saved } from './goodsLines'
 import type { LineSpec } from './lineSpec'
+import { checkFields, type Preparation } from './preparations'
 import type { GoodsLines, LineHost } from './types'
 
 /** Where the lines of a goods bill come from and go to, and what a new one needs. */
@@ -23,13 +24,13 @@ export interface Goods extends Saved {
   /** Cells of a style line, and their second records. */
   cells?: SqlFile
   sizes?: SqlFile
-  /** Rows that the server gives last first. */
-  reversed?: true
-  /** A run that mends the keys of old bills before their lines are read. */
-  mend?: string
+  /** Rows that the server gives last first. load: a copy takes them as they come. */
+  reversed?: true | 'load'
+  /** What the server does to an old bill before its lines are read; `checkFields` for a grid when absent. */
+  prepare?: readonly Preparation[]
 
-  /** Price of a style for a party; `ofOrder`: that of the order from which the line comes. */
-  price: { file: string; for: PartyField; ofOrder?: boolean }
+  /** Price of a style for a party, where lines have one; `ofOrder`: that of the order from which the line comes. */
+  price?: { file: string; for: PartyField; ofOrder?: boolean }
   /** The warehouse whose stock is shown; that of all when absent. */
   stockIn?: PartyField
 
@@ -57,7 +58,9 @@ export const goodsOf = ({ lines }: Bill) => lines as GoodsLines
 function rehearse({ spec, price, stockIn, onEveryLine = {}, needs = [] }: Goods, bill: Bill): void {
   const sources = Object.values(spec.columns).flatMap((columns: object) => Object.values(columns) as unknown[])
   const ofColumns = sources.flatMap((source) => (source as { header?: PartyField }).header ?? [])
-  for (const field of [price.for, stockIn, ...Object.values(onEveryLine), ...ofColumns]) if (field) partyOf(bill, field)
+  for (const field of [price?.for, stockIn, ...Object.values(onEveryLine), ...ofColumns])
+    if (field) partyOf(bill, field)
+  if (!price && spec.prices !== 'none') throw new Error('Lines with a price need a "price" file')
   for (const check of needs) check(bill)
 }
 
@@ -66,6 +69,7 @@ function hostOf(goods: Goods, bill: Bill): LineHost {
   const keyOf = (field: PartyField | undefined) => (field ? partyOf(bill, field).key : '')
   const read = ({ file, params }: SqlFile, keys: Params) => query(file, 'IPHONE_Bill', { ...params, ...keys })
   const grid = goods.spec.edition === 'grid'
+  const { price, reversed, prepare = grid ? [checkFields] : [] } = goods
 
   return {
     get readOnly() {
@@ -76,9 +80,9 @@ function hostOf(goods: Goods, bill: Bill): LineHost {
     },
 
     async lines(formKey, why) {
-      if (why === 'load') await Promise.all([goods.mend && mendKeys(goods.mend, formKey), grid && checkFields(formKey)])
+      if (why === 'load') await Promise.all(prepare.map((step) => step(formKey)))
       const rows = await read(goods.lines, { $rep_key$: quoted(formKey) })
-      return goods.reversed ? rows.reverse() : rows
+      return reversed === true || reversed === why ? rows.reverse() : rows
     },
     cells: ofLine(goods.cells),
     sizes: ofLine(goods.sizes),
@@ -102,12 +106,13 @@ function hostOf(goods: Goods, bill: Bill): LineHost {
     },
 
     async price({ style, order }) {
+      if (!price) return undefined
       const keys = {
-        $rep_OrganKey$: quoted(keyOf(goods.price.for)),
+        $rep_OrganKey$: quoted(keyOf(price.for)),
         $rep_MaterialKey$: quoted(style.key),
-        ...(goods.price.ofOrder && { $rep_OrderKey$: order.formKey ? quoted(order.formKey) : 'NULL' }),
+        ...(price.ofOrder && { $rep_OrderKey$: order.formKey ? quoted(order.formKey) : 'NULL' }),
       }
-      const [row] = await read(goods.price, keys)
+      const [row] = await read(price, keys)
       return row?.FPrice as string | number | undefined
     },
     stock(styleKey) {
@@ -117,7 +122,7 @@ function hostOf(goods: Goods, bill: Bill): LineHost {
       const keys = { $rep_StorageKey$: quoted(store), $rep_MaterialKey$: quoted(styleKey) }
       return query('GetFMaterialStorageDetialNum.Sql', 'IPHONE_Comm', keys)
     },
-    colours: grid ? undefined : readColours,
+    colours: goods.spec.details?.includes('colour') ? readColours : undefined,
     header: keyOf,
   }
 
@@ -127,13 +132,6 @@ function hostOf(goods: Goods, bill: Bill): LineHost {
       read(file, { $rep_key$: quoted(formKey), $rep_MasterKey$: quoted(lineKey) })
   }
 }
-
-const mendKeys = (file: string, formKey: string) =>
-  run(file, 'IPAD_COMM', { $rep_key$: quoted(formKey) }).catch(() => {})
-
-/** The server brings old bills to the present columns before their lines are read. */
-const checkFields = (formKey: string) =>
-  query('CheckTableFieldState.sql', 'IPHONE_Bill', { $rep_Type$: 2, $rep_key$: quoted(formKey) })
 
 const readColours = async () => {
   const all = { index: 0, size: 10000 }

@@ -10,6 +10,8 @@ export interface LineSpec {
   labels?: Partial<Record<LineField, string>>
   /** What a line holds besides style, unit, prices, quantity and remark, in this order. */
   details?: readonly Detail[]
+  /** The label of a field behind the prices that the ERP fills and the phone leaves empty. */
+  emptyField?: string
   /** Lines can be taken from a customer order or from a shipment, and name it. */
   orderLink?: '订单' | '发单'
   /** 新增款号 where lines can also be imported, else 新增. */
@@ -27,6 +29,8 @@ export interface LineSpec {
   /** A colour's short form in print is its name's first letter alone; else its code stands before that. */
   initialOnly?: boolean
   columns: { cells: Columns; styles: Columns } | { rows: Columns }
+  /** A stored grid has the price of its first cell; that of its style line counts where it has no cell. */
+  pricedByCells?: boolean
   /** The style line of a deleted style is sent whole, not its key alone. */
   wholeDeletes?: boolean
   /** By the column keys of the print schemes. */

@@ -3,7 +3,7 @@ import { exactSum, toNumber } from '@/utils/numbers'
 import { DataMissing, type Stored } from '../lines'
 import { inTurns, throwFirstFailure } from './inTurns'
 import { readStyle, styleOf, type Line } from './line'
-import type { Columns, LineSpec, Source } from './lineSpec'
+import { sourceOf, type Columns, type LineSpec, type Source } from './lineSpec'
 import { storedGrid, storedRow } from './stored'
 import type { LineHost } from './types'
 
@@ -88,8 +88,20 @@ export async function readAgain(spec: LineSpec, host: LineHost, formKey: string,
 const setsOf = (spec: LineSpec, rows: Row[], cells: Row[]): Stored =>
   spec.edition === 'grid' ? { styles: rows, cells } : { rows }
 
-const telling: unknown[] = ['styleKey', 'quantity', 'money', 'colour', 'spec', 'remark'] satisfies Source[]
-const tellingOf = (columns: Columns) => Object.keys(columns).filter((name) => telling.includes(columns[name]))
+const telling: unknown[] = [
+  'styleKey',
+  'quantity',
+  'money',
+  'colour',
+  'spec',
+  'remark',
+  'supplierKey',
+  'groupKey',
+  'process',
+  'grade',
+] satisfies Source[]
+const tellingOf = (columns: Columns) =>
+  Object.keys(columns).filter((name) => telling.includes(sourceOf(columns[name]!)))
 
 export const comparedOf = ({ columns }: LineSpec): Record<string, string[]> =>
   'rows' in columns ? { rows: tellingOf(columns.rows) } : { styles: tellingOf(columns.styles), cells: ['FNum'] }

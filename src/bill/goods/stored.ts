@@ -22,9 +22,9 @@ export function storedGrid(spec: LineSpec, style: Style, row: Row, stored: Store
   const columns = 'cells' in spec.columns ? spec.columns : { cells: {}, styles: {} }
   const first = stored.cells[0]
   const ofLine = texts(values(columns.styles, row))
-  const ofCells = first ? texts(values(columns.cells, first)) : { unit: style.unit, listPrice: ofLine.price }
+  const ofCells: Values = first ? texts(values(columns.cells, first)) : { unit: style.unit, listPrice: ofLine.price }
   const line = newLine(spec, style, { ...ofLine, ...ofCells, ...names(row) })
-  line.values.price = ofLine.price ?? line.values.price
+  line.values.price = (spec.pricedByCells ? ofCells.price || ofLine.price : ofLine.price || ofCells.price) || '0'
   line.values.remark = ofLine.remark ?? line.values.remark
   if (!toNumber(line.values.discount)) line.values.discount = '10'
   if (spec.orderLink && first) line.order = orderOf(first)

@@ -112,6 +112,12 @@ export const need =
   (bill) =>
     partyOf(bill, field).key ? undefined : text
 
+/** A bill that isn't saved without lines, and says so. */
+export const needLines =
+  (text: string): Check =>
+  ({ lines }) =>
+    lines.count ? undefined : text
+
 /** Two parties that must not be the same. */
 export const differ =
   (one: PartyField, other: PartyField, text: string): Check =>

@@ -1,14 +1,14 @@
 import { entryScreen } from '@/bill/entryScreen'
 import { goods } from '@/bill/goods'
+import { stockPage } from '@/bill/goods/stockBills'
 import { billKinds } from '@/bill/kinds'
-import { tablePage } from '@/bill/patterns'
 import { transferGrid } from './lines'
 import { transfer, transferredGoods } from './transfer'
 
 /** Goods move from one warehouse to another; a grid of colours and sizes for each style. */
 export default entryScreen(billKinds.transfer, {
   ...transfer,
-  page: { ...tablePage, newIsAdded: true },
+  page: stockPage,
   load: { file: 'StoreAllotBill_Main_Edit.Sql', params: { $rep_kind$: 1127 }, statusKey: 'FKey' },
   lines: goods({
     ...transferredGoods,

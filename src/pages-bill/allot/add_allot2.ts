@@ -1,7 +1,7 @@
 import { entryScreen } from '@/bill/entryScreen'
 import { goods } from '@/bill/goods'
+import { stockPage } from '@/bill/goods/stockBills'
 import { billKinds } from '@/bill/kinds'
-import { tablePage } from '@/bill/patterns'
 import { transferRows } from './lines'
 import { transfer, transferredGoods } from './transfer'
 
@@ -10,7 +10,7 @@ const params = { $rep_kind$: 3905 }
 /** The same with one row for each style, which may name its supplier. */
 export default entryScreen(billKinds.transfer2, {
   ...transfer,
-  page: { ...tablePage, newIsAdded: true, newReadsDefaults: false },
+  page: { ...stockPage, newReadsDefaults: false },
   load: { file: 'StoreAllotBill_Main_Edit.Sql', params, statusKey: 'FKey' },
   lines: goods({
     ...transferredGoods,

@@ -1,5 +1,5 @@
 import type { Goods } from '@/bill/goods'
-import { billNumber, kindNumber, now, userKey, userName } from '@/bill/header/columns'
+import { pricedStock } from '@/bill/goods/stockBills'
 import { date, differ, need, number, party, remark, state } from '@/bill/header/fields'
 import { money, quantity } from '@/bill/header/totals'
 import type { PartyField } from '@/bill/header/types'
@@ -32,24 +32,8 @@ export const inStore: PartyField = party({
 /** What both editions share. */
 export const transfer = {
   header: [outStore, state, inStore, number, quantity, money, date, remark],
-  totals: [quantity, money],
-  table: 'sto_stock',
-  columns: {
-    FCode: billNumber,
-    FFormDate: date,
-    FOrgan1Key: outStore,
-    FOrgan2Key: inStore,
-    FRemark: remark,
-    FKind: kindNumber,
-    FTotalNum: quantity,
-    FTotalMoney: money,
-    FUpbuilderKey: userKey,
-    FUpbuilder: userName,
-    FUpbuildIP: '',
-    FUpbuildTime: now,
-  },
+  ...pricedStock({ FOrgan1Key: outStore, FOrgan2Key: inStore }),
   checks: [need(outStore, '请选择调出仓库'), need(inStore, '请选择调入仓库'), notSame],
-  share: 'unsupported',
 } satisfies Partial<BillDeclaration>
 
 export const transferredGoods = {

@@ -5,9 +5,11 @@ export const returnedGoodsGrid: LineSpec = {
   edition: 'grid',
   prices: 'one',
   labels: { price: '加工价' },
+  emptyField: '进仓位',
   addLabel: '新增款号',
   stock: false,
   keypadMinus: true,
+  pricedByCells: true,
   columns: {
     cells: {
       ...cell,

@@ -1,5 +1,6 @@
 import { entryScreen } from '@/bill/entryScreen'
 import { goods } from '@/bill/goods'
+import { checkFields, mendKeys } from '@/bill/goods/preparations'
 import { billKinds } from '@/bill/kinds'
 import { tablePage } from '@/bill/patterns'
 import { orderedGoods, ordering } from '@/bill/sales/ordering'
@@ -14,7 +15,7 @@ export default entryScreen(billKinds.customerOrder, {
   lines: goods({
     ...orderedGoods,
     spec: orderGrid,
-    mend: 'UpdateSzieColorSaleBillMasterKey.Sql',
+    prepare: [mendKeys('UpdateSzieColorSaleBillMasterKey.Sql'), checkFields],
     lines: { file: 'CustomerOrder_KhListEdit.Sql', params },
     cells: { file: 'CustomerOrder_DetailEdit.Sql', params },
     sizes: { file: 'CustomerOrder_SmDetailEdit.Sql', params },

@@ -1,5 +1,6 @@
 import { entryScreen } from '@/bill/entryScreen'
 import { goods } from '@/bill/goods'
+import { checkFields, mendKeys } from '@/bill/goods/preparations'
 import { billKinds } from '@/bill/kinds'
 import { tablePage } from '@/bill/patterns'
 import { addressOfCustomer } from '@/bill/sales/address'
@@ -40,7 +41,7 @@ export default entryScreen([billKinds.shipment, billKinds.customerReturn], (kind
     lines: goods({
       ...common.goods,
       spec: isReturn ? returnGrid : shipmentGrid,
-      mend: 'UpdateSzieColorSaleBillMasterKey.Sql',
+      prepare: [mendKeys('UpdateSzieColorSaleBillMasterKey.Sql'), checkFields],
       lines: { file: 'CustomerSale_KhListEdit.Sql', params },
       cells: { file: 'CustomerSale_DetailEdit.Sql', params },
       sizes: { file: 'Customer_SmDetailEdit.Sql', params },

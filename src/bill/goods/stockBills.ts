@@ -1,0 +1,66 @@
+import { billNumber, kindNumber, now, userKey, userName } from '../header/columns'
+import { date, party, remark } from '../header/fields'
+import { money, quantity } from '../header/totals'
+import type { PartyField } from '../header/types'
+import { tablePage } from '../patterns'
+import type { BillDeclaration, Extra, Page } from '../types'
+import type { Goods } from '.'
+
+/** What the bills share that take goods into or out of a warehouse without a customer. */
+
+export const stockPage: Page = { ...tablePage, newIsAdded: true }
+
+export const author = { FUpbuilderKey: userKey, FUpbuilder: userName, FUpbuildIP: '', FUpbuildTime: now }
+
+/** Some print with the settings of customer orders, where a debt that isn't given would read 0. */
+const noDebts: Extra = { printed: () => ({ NowArrears: '', LastArrears: '', FinalArrears: '' }) }
+
+/** The header record of such a bill with prices, around the columns of its parties. */
+export const pricedStock = (parties: Record<string, PartyField>) =>
+  ({
+    totals: [quantity, money],
+    table: 'sto_stock',
+    columns: {
+      FCode: billNumber,
+      FFormDate: date,
+      ...parties,
+      FRemark: remark,
+      FKind: kindNumber,
+      FTotalNum: quantity,
+      FTotalMoney: money,
+      ...author,
+    },
+    share: 'unsupported',
+    extras: [noDebts],
+  }) satisfies Partial<BillDeclaration>
+
+type Own = Pick<PartyField, 'from'> & Partial<Pick<PartyField, 'label' | 'hint' | 'standard'>>
+
+const store = {
+  id: 'store',
+  label: '仓库',
+  standard: { type: 'store', stem: 'FOrgan2' },
+  printedAs: 'store',
+}
+
+/** The bill's one warehouse: any, or one for finished goods. */
+export const anyStore = (own: Own) =>
+  party({ ...store, picker: { route: '/pages-devovi/base/store', event: 'storeData' }, ...own })
+
+export const goodsStore = (own: Own) =>
+  party({ ...store, picker: { route: '/pages-bill/endSection/select_store', event: 'storeData' }, ...own })
+
+export const supplier = party({
+  id: 'supplier',
+  label: '供应商',
+  picker: { route: '/pages-devovi/base/suppiler', event: 'supplierData' },
+  from: { key: 'FOrganKey', name: 'FSupplierName' },
+  standard: { type: 'supplier', stem: 'FOrgan' },
+})
+
+/** Where their grids stand, but for the file of the cells. */
+export const stockGrids = {
+  lines: { file: 'Customer_StockList_KH.Sql' },
+  sizes: { file: 'Customer_SmDetailEdit.Sql' },
+  tables: { cells: 'sto_stockList', styles: 'sto_StockList_KH', sizes: 'com_SMInputList' },
+} satisfies Partial<Goods>

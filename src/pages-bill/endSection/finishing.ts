@@ -1,0 +1,80 @@
+import { queryPage } from '@/api/comm'
+import type { Goods } from '@/bill/goods'
+import { author, goodsStore } from '@/bill/goods/stockBills'
+import type { LineHost } from '@/bill/goods/types'
+import { billNumber, kindNumber } from '@/bill/header/columns'
+import { date, need, number, party, pickParty, remark, state } from '@/bill/header/fields'
+import { quantity } from '@/bill/header/totals'
+import { billKinds, type BillKind } from '@/bill/kinds'
+import type { BillDeclaration } from '@/bill/types'
+
+const workshop = party({
+  id: 'workshop',
+  label: '尾段车间',
+  hint: '请选择',
+  picker: { route: '/pages-bill/endSection/select_workshop', event: 'wdcjData' },
+  from: { key: 'FBackPathKey', name: 'FBackPathName' },
+  standard: { type: 'wdcj', stem: 'FOrgan' },
+  printedAs: 'wdcj',
+})
+
+/** A repair's lines name who does it, and the grade of the goods. */
+const repairing: Partial<LineHost> = {
+  pickGroup: () => pickParty({ route: '/pages-devovi/base/base_btype?kind=SCZX', event: 'sczxEndSection' }),
+  async grades() {
+    const params = { $rep_index$: 1004, $rep_condi$: ' and 1=1' }
+    const { rows } = await queryPage('Click_SysTypeIndex.Sql', 'IPHONE_COMM', { index: 0, size: 1000 }, params)
+    return rows.map(({ FName }) => String(FName))
+  },
+}
+
+export const isRepair = ({ kind }: BillKind) => kind === billKinds.endSectionRepair.kind
+
+/** What the server's files of a kind begin with. */
+export const filesOf = (kind: BillKind) => (isRepair(kind) ? 'BackPathRePairStorage' : 'BackPathIntoStorage')
+
+/** The editions share kinds and header table; `FTypeIndex` tells them apart. */
+const editions = { grid: { FTypeIndex: '1', hint: '请选择' }, rows: { FTypeIndex: '2', hint: '请输入' } }
+
+/** Goods come from the finishing workshop into a warehouse, or go back to it for repair; quantities only. */
+export function endSection(kind: BillKind, edition: keyof typeof editions) {
+  const { FTypeIndex, hint } = editions[edition]
+  const stem = isRepair(kind) ? 'FOrgan1' : 'FOrgan2'
+  const store = goodsStore({
+    label: isRepair(kind) ? '出库仓库' : '入库仓库',
+    hint,
+    from: { key: 'FStoreKey', name: 'FStoreName' },
+    standard: { type: 'wdstore', stem },
+  })
+
+  const declaration = {
+    header: [store, state, workshop, { ...number, label: '单据编号' }, quantity, date, remark],
+    totals: [quantity],
+    load: { file: `${filesOf(kind)}_MainEdit.Sql`, statusKey: 'FKey' },
+    table: 'mak_Stock',
+    columns: {
+      FCode: billNumber,
+      FFormDate: date,
+      FOrganKey: workshop,
+      FRemark: remark,
+      FKind: kindNumber,
+      FTotalNum: quantity,
+      FTypeIndex,
+      ...author,
+      [`${stem}Key`]: store,
+    },
+    checks: [need(store, '请选择仓库'), need(workshop, '请选择尾段车间')],
+    share: 'unsupported',
+  } satisfies Partial<BillDeclaration>
+
+  // In a repair's row FOrgan1Key is its repair group, so the warehouse stands in the header alone.
+  const namesStore = edition === 'grid' || !isRepair(kind)
+  const goods = {
+    onEveryLine: { FOrganKey: workshop, ...(namesStore && { [`${stem}Key`]: store }) },
+    needs: [need(store, '请先选择仓库')],
+    picker: '/pages-bill/endSection/select_model',
+    more: () => (isRepair(kind) ? repairing : {}),
+  } satisfies Partial<Goods>
+
+  return { declaration, goods }
+}
