@@ -44,19 +44,14 @@ const shared: Record<string, string> = {
     UpdateTableStructure UpdateTableStructureEx`,
   'attribute-lists': 'GetBaseCommAttributeList GetRawBaseCommAttributeList',
   'bill-head': `
-    BackPathIntoStorage_MainEdit BackPathRePairStorage_MainEdit
     CustomerOrder3_MainEdit CustomerOrder_MainEdit CustomerSale3_MainEdit CustomerSale_MainEdit
-    Init_ProfitAndLoss2_MainEdit Init_ProfitAndLoss_MainEdit
-    OutSourceRecGoods_MainEdit OutSourceRetrnGoods_MainEdit
-    PurchasingOrder3_MainEdit PurchasingStorage2_MainEdit PurchasingStorage3_MainEdit PurchasingStorage_MainEdit
+    PurchasingOrder3_MainEdit PurchasingStorage3_MainEdit
     StoreAllotBill_Main_Edit`,
   'bill-list': `
-    BackPathIntoStorage2_ListRep BackPathIntoStorage_ListRep BackPathRePairStorage2_ListRep
-    BackPathRePairStorage_ListRep CashBankDump_ListRep CashCharge_ListRep CustomerSale3_ListRep CustomerSale_ListRep
-    Init_CashBank_ListRep Init_ProfitAndLoss2_ListRep Init_ProfitAndLoss_ListRep OtherPayment_ListRep
-    OtherReceipt_ListRep Payment_ListRep PurchasingOrder3_ListRep PurchasingRetStorage2_ListRep
-    PurchasingStorage2_ListRep PurchasingStorage3_ListRep PurchasingStorage_ListRep Receipt_ListRep
-    StoreAllotBill_ListRep`,
+    CashBankDump_ListRep CashCharge_ListRep CustomerSale3_ListRep CustomerSale_ListRep Init_CashBank_ListRep
+    Init_ProfitAndLoss2_ListRep Init_ProfitAndLoss_ListRep OtherPayment_ListRep OtherReceipt_ListRep Payment_ListRep
+    PurchasingOrder3_ListRep PurchasingRetStorage2_ListRep PurchasingStorage2_ListRep PurchasingStorage3_ListRep
+    PurchasingStorage_ListRep Receipt_ListRep StoreAllotBill_ListRep`,
   'bill-quantities': `
     BackPathIntoStorage2_DetailEdit BackPathIntoStorage_DetailEdit BackPathRePairStorage2_DetailEdit
     BackPathRePairStorage_DetailEdit CustomerOrder3_DetailEdit CustomerOrder_DetailEdit CustomerSale3_DetailEdit
@@ -102,9 +97,8 @@ const shared: Record<string, string> = {
     UpLoadMaterialPic UpLoadMaterialPic2 UpLoadOrganLpPic UpLoadOrganLpPic2 UpLoadOrganRbPic UpLoadOrganRbPic2`,
   'plant-balances': 'PlantFactoryCheckBillRep SecProcessCheckBillRep',
   price: `
-    GetOrderMaterialWithPrice GetOutSourceRecGoodsPrice GetPurchasing3Price GetPurchasingRet3Price
-    GetPurchasingStorage2WithPrice GetSale3Price GetSaleMaterialWithPrice GetSaleRetMaterialWithPrice
-    Init_ProfitAndLossWithPrice`,
+    GetOrderMaterialWithPrice GetPurchasing3Price GetPurchasingRet3Price GetPurchasingStorage2WithPrice GetSale3Price
+    GetSaleMaterialWithPrice GetSaleRetMaterialWithPrice Init_ProfitAndLossWithPrice`,
   'price-limits': 'GetSaleMaxPriceCheck GetSaleRetMinPriceCheck',
   'size-line-report': `
     CustomerOrderBillDetailRep CustomerSaleBillDetailRep CustomerSaleReturnBillDetailRep DepotAllotBillDetailRep`,
@@ -116,10 +110,20 @@ const shared: Record<string, string> = {
     ShareStatementRep SupplierDetailAccountRep`,
   'statement-sum': `
     CustomerDetailAccountSum PlantFactoryDetailAccountSum SecProcessDetailAccountSum SupplierDetailAccountSum`,
+  'stock-row-report': `
+    BackPathIntoStorage2DetailRep BackPathRePairStorage2DetailRep Init_ProfitAndLoss2DetailRep
+    PurchasingRetStorage2DetailRep PurchasingStorage2DetailRep`,
+  'stock-size-report': `
+    BackPathIntoStorageDetailRep BackPathRePairStorageDetailRep Init_ProfitAndLossDetailRep OutSourceRecGoodsDetailRep
+    OutSourceRetrnGoodsDetailRep PurchasingStorageDetailRep`,
   'style-line-report': 'CustomerOrderBill2DetailRep CustomerSaleBill2DetailRep CustomerSaleReturn2DetailRep',
   'style-line-sum': 'CustomerOrderBill2DetailSum CustomerSaleBill2DetailSum CustomerSaleReturn2DetailSum',
   'style-profit': '2232_Material2ProfitRep 2262_Material2ProfitRep Material2ProfitRep',
   'type-list': 'Click_SysTypeIndex GetOrganQualityList GetTypeList',
+  'workshop-head': 'BackPathIntoStorage_MainEdit BackPathRePairStorage_MainEdit',
+  'workshop-list': `
+    BackPathIntoStorage2_ListRep BackPathIntoStorage_ListRep BackPathRePairStorage2_ListRep
+    BackPathRePairStorage_ListRep`,
   'workshop-styles': 'BackPathIntoStorage_StockList_KH BackPathRePairStorage_StockList_KH',
 }
 
@@ -246,13 +250,24 @@ const constants: Record<string, Parameters> = {
   LegacyPurchaseReturnRep: { kinds: '6002' },
   LegacySupplierPriceRep: { kinds: '3903, 6001' },
 
+  BackPathIntoStorage2DetailRep: bills('mak_Stock', '890002', 2),
+  BackPathIntoStorageDetailRep: bills('mak_Stock', '890002'),
+  BackPathRePairStorage2DetailRep: bills('mak_Stock', '890003', 2),
+  BackPathRePairStorageDetailRep: bills('mak_Stock', '890003'),
+  Init_ProfitAndLoss2DetailRep: bills('sto_Stock', '3907'),
+  Init_ProfitAndLossDetailRep: bills('sto_Stock', '1124'),
+  OutSourceRecGoodsDetailRep: bills('sto_Stock', '1129'),
+  OutSourceRetrnGoodsDetailRep: bills('sto_Stock', '1130'),
+  PurchasingRetStorage2DetailRep: bills('sto_Stock', '3904'),
+  PurchasingStorage2DetailRep: bills('sto_Stock', '3903'),
+  PurchasingStorageDetailRep: bills('sto_Stock', '1152700'),
+
   CustomerOrder_AntiClose: { closed: 2 },
   CustomerOrder_Close: { closed: 1 },
   BackPathIntoStorage_StockList_KH: { lines: 'mak_StockList' },
   BackPathRePairStorage_StockList_KH: { lines: 'mak_StockList_KH' },
 
   GetOrderMaterialWithPrice: prices('sal_order', '1000, 1003', 'FSalePrice02'),
-  GetOutSourceRecGoodsPrice: prices('sto_Stock', '1129', 'FPrice04'),
   GetPurchasing3Price: prices('sto_Stock', '6001', 'FRefPrice01'),
   GetPurchasingRet3Price: prices('sto_Stock', '6001', 'FRefPrice01'),
   GetPurchasingStorage2WithPrice: prices('sto_Stock', '3903, 1152700', 'FRefPrice01'),

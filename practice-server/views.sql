@@ -107,7 +107,8 @@ WHERE l.FTable <> 'mak_StockList' OR NOT EXISTS (SELECT 1 FROM mak_StockList_KHN
 CREATE VIEW v_line AS
 SELECT q.FKey AS FLineKey, q.FMasterKey, q.FMaterialKey, m.FCode AS FMaterialCode, m.FName AS FMaterialName,
   q.FColorKey, q.FColorCode, q.FColorName, q.FSizeKey, q.FSizeName, q.FSpec, q.FCalcuItem01, q.FCalcuItem02, q.FCalcuItem05,
-  q.FMUnit, q.FNum, q.FNum02, q.FPieceNum, q.FOriginalPrice, q.FDiscount, q.FPrice, q.FMoney, q.FRemark AS FDetailRemark,
+  q.FMUnit, q.FNum, q.FNum02, q.FPieceNum, q.FOriginalPrice, q.FDiscount, q.FMoney, q.FRemark AS FDetailRemark,
+  IFNULL(q.FPrice, q.FOriginalPrice) AS FPrice,
   q.FSoFormKey, q.FTempText01, q.FSupplierKey, u.FName AS FLineSupplierName, b.*
 FROM v_quantity q
 JOIN v_bill b ON b.FFormKey = q.FFormKey
@@ -288,6 +289,27 @@ SELECT *, round(FQmMoney - FDebtMoney, 2) AS FSqMoney FROM (
     round(sum(sum(FDebtMoney)) OVER (PARTITION BY FPartyKey ORDER BY FBillDate), 2) AS FQmMoney
   FROM v_customer_bill GROUP BY FPartyKey, FBillDate
 );
+
+-- v_line as the line reports of receipts, returns, counts and the finishing workshop read it. A workshop notes bed,
+-- group, process and grade on the style line of a grid, else on the row itself.
+CREATE VIEW v_stock_line AS
+SELECT l.FTable, l.FKind, IFNULL(l.FTypeIndex, 1) AS FTypeIndex, l.FFormKey, l.FLineKey, l.FMasterKey,
+  l.FCode, l.FBillCode, l.FCode AS FCodeEx, l.FFormDate, date(l.FFormDate) AS FFormDateEx, l.FApproveState,
+  substr('未审反', l.FApproveState + 1, 1) AS FApproveStateName, substr('未审反', l.FApproveState + 1, 1) AS FApproveStateEx,
+  l.FApprover AS FApproverEx, l.FApproveTime, date(l.FApproveTime) AS FApproveTimeEx, l.FTRMan, l.FTRMan AS FTRManEx,
+  l.FPlantName, l.FPlantName AS FPlantNameEx, l.FPlantName AS FBackPathNameEx,
+  IFNULL(l.FSupplierName, l.FLineSupplierName) AS FSupplierName, l.FStoreName, l.FStorageName, l.FStoreName AS FStoreNameEx,
+  l.FMaterialCode, l.FMaterialName, k.FName AS FSKindName, s.FName AS FSeasonName, l.FColorKey, l.FColorName,
+  l.FCalcuItem02, l.FSizeName, l.FSpec, IFNULL(l.FMUnit, w.FMUnit) AS FMUnit, l.FPrice, l.FNum, l.FMoney,
+  IFNULL(NULLIF(l.FDetailRemark, ''), l.FRemark) AS FRemark,
+  w.FCommonText02 AS FBedOrder, w.FWJNum, g.FName AS FRePairGroupName, w.FTempText01, w.FPcTechnic
+FROM v_line l
+LEFT JOIN bas_Material m ON m.FKey = l.FMaterialKey
+LEFT JOIN bas_Items k ON k.FKey = m.FSKindKey
+LEFT JOIN bas_Items s ON s.FKey = m.FSeasonKey
+LEFT JOIN (SELECT * FROM mak_StockList UNION ALL SELECT * FROM mak_StockList_KH) w
+  ON w.FKey = IFNULL(l.FMasterKey, l.FLineKey)
+LEFT JOIN bas_Organ g ON g.FKey = w.FOrgan1Key;
 
 CREATE VIEW v_cutting AS
 SELECT c.*, o.FName AS FOrganName, m.FCode AS FMaterialCode, m.FName AS FMaterialName, x.FName AS FColorName,

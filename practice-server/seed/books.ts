@@ -16,10 +16,12 @@ export interface Line {
   style: Style
   price: number
   quantities: { color: string; size: string; count: number }[]
+  /** Further columns of its style line. */
+  noted?: Values
 }
 
-/** 0 new, 1 audited. */
-type State = 0 | 1
+/** 0 new, 1 audited, 2 its audit taken back. */
+type State = 0 | 1 | 2
 
 const prefixes = new Map(
   codeRules
@@ -78,7 +80,7 @@ export class Books {
       FUpbuildTime: time,
       ...values,
     })
-    const approval = state && { FApproverKey: user.key, FApprover: user.name, FApproveTime: `${date} 18:00:00` }
+    const approval = state === 1 && { FApproverKey: user.key, FApprover: user.name, FApproveTime: `${date} 18:00:00` }
     writer.add('com_BillInfo', { FFormKey, FApproveState: state, ...(approval || {}) })
     return FFormKey
   }
@@ -107,7 +109,7 @@ export class Books {
           FMoney: cents(FNum * price),
         }),
       })
-      const FMasterKey = writer.add(kind.styles ?? '', row(countOf(each)))
+      const FMasterKey = writer.add(kind.styles ?? '', { ...row(countOf(each)), ...each.noted })
       for (const { color: FColorKey, size: FSizeKey, count: FNum } of each.quantities) {
         writer.add(kind.lines, { ...row(FNum), FMasterKey, FColorKey, FSizeKey })
         writer.add('com_SMInputList', { FFormKey, FMasterKey, FMaterialKey: style.key, FColorKey, FSizeKey, FNum })
@@ -117,12 +119,20 @@ export class Books {
   }
 
   /** A bill with one row for each good, as the row editions and the cloth trade write them. */
-  rows(kind: Kind, daysAgo: number, goods: Style[], at: 'price' | 'cost', values: Values, extra: Values = {}): string {
+  rows(
+    kind: Kind,
+    daysAgo: number,
+    goods: Style[],
+    at: 'price' | 'cost',
+    values: Values,
+    extra: Values = {},
+    state?: State,
+  ): string {
     const priced = kind.table !== 'mak_Stock'
     const rows = goods.map((style) => ({ style, FNum: 20 + this.writer.below(60), FPrice: style[at] }))
     const FTotalNum = rows.reduce((sum, row) => sum + row.FNum, 0)
     const FTotalMoney = cents(rows.reduce((sum, row) => sum + row.FNum * row.FPrice, 0))
-    const FFormKey = this.head(kind, daysAgo, { FTotalNum, ...(priced && { FTotalMoney }), ...values })
+    const FFormKey = this.head(kind, daysAgo, { FTotalNum, ...(priced && { FTotalMoney }), ...values }, state)
     for (const { style, FNum, FPrice } of rows) {
       this.writer.add(kind.lines, {
         FFormKey,

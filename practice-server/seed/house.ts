@@ -29,10 +29,10 @@ export function fillOpening(books: Books): void {
   debt(books.place('柯桥兴隆布行'), 0, 4000)
 }
 
-/** Transfers, counts, the finishing workshop and what was cut for sewing. */
+/** Transfers, counts and what was cut for sewing. */
 export function fillHouse(books: Books): void {
   const { styles, materials, sizes } = books.base
-  const [store, shop, finishing] = [books.place('成品总仓'), books.place('档口仓'), books.place('尾段车间')]
+  const [store, shop] = [books.place('成品总仓'), books.place('档口仓')]
   const move = { FOrgan1Key: store, FOrgan2Key: shop }
   for (const daysAgo of [55, 21, 1]) {
     books.grid(kinds.transfer, daysAgo, books.lines('cost', 2, 6), move, daysAgo === 1 ? 0 : 1)
@@ -40,22 +40,6 @@ export function fillHouse(books: Books): void {
   books.rows(kinds.transfer2, 18, styles.slice(8, 10), 'cost', move)
   books.grid(kinds.stockCount, 12, books.lines('cost', -2, 2, 1), { FOrgan2Key: store })
   books.rows(kinds.stockCount2, 11, materials.slice(3, 4), 'cost', { FOrgan2Key: books.place('面料仓') })
-
-  const [into, from] = [
-    { FOrganKey: finishing, FOrgan2Key: store },
-    { FOrganKey: finishing, FOrgan1Key: store },
-  ]
-  books.grid(kinds.finishingReceipt, 23, books.lines('cost', 4, 9, 2), { FTypeIndex: 1, ...into })
-  books.grid(kinds.finishingRepair, 22, books.lines('cost', 1, 2, 1), { FTypeIndex: 1, ...from })
-  books.rows(kinds.finishingReceipt2, 13, styles.slice(2, 4), 'cost', { FTypeIndex: 2, ...into }, { FWJNum: 0 })
-  books.rows(
-    kinds.finishingRepair2,
-    9,
-    styles.slice(2, 3),
-    'cost',
-    { FTypeIndex: 2, ...from },
-    { FTempText01: '二等品' },
-  )
 
   for (const [index, style] of styles.entries()) {
     for (const { color: FColorKey, size: FSizeKey, count: FNum } of style.colors.flatMap((color) =>

@@ -10,6 +10,7 @@ import { fillDetails } from './details'
 import { fillHouse, fillOpening } from './house'
 import { fillMoney } from './money'
 import { fillSales } from './sales'
+import { fillFinishing, fillStockBills } from './stockBills'
 import { fillClothSales, fillPurchases } from './trade'
 import { Writer } from './writer'
 
@@ -28,6 +29,7 @@ export async function openCompany(now: () => Date, files: FileStore, customers =
   const today = now()
   const books = new Books(writer, fillBase(writer, files, today, customers), today)
   for (const fill of [fillOpening, fillPurchases, fillSales, fillClothSales, fillHouse, fillMoney]) fill(books)
+  for (const fill of [fillStockBills, fillFinishing]) fill(books)
   for (const fill of [fillRegular, fillPlants, fillSettled]) fill(books)
   fillDetails(books, files)
   books.close()

@@ -61,11 +61,24 @@ export function fillPurchases(books: Books): void {
     books.grid(kinds.productionReceipt, daysAgo - 3, books.lines('cost', 10, 30), {
       FOrganKey: books.place('一号车间'),
       FOrgan2Key: store,
+      FTRMan: '孙浩',
     })
   }
-  books.grid(kinds.factoryReturn, 33, books.lines('cost', 1, 2, 1), { FOrganKey: factory, FOrgan1Key: store })
+  books.grid(kinds.factoryReturn, 33, books.lines('cost', 1, 2, 1), {
+    FOrganKey: factory,
+    FOrgan1Key: store,
+    FTRMan: '王建国',
+  })
+  const bought = { FOrganKey: tailor, FTRMan: '赵敏' }
   for (const daysAgo of [75, 45]) {
-    books.rows(kinds.purchaseReceipt2, daysAgo, styles.slice(4, 7), 'cost', { FOrganKey: tailor, FOrgan2Key: store })
+    books.rows(
+      kinds.purchaseReceipt2,
+      daysAgo,
+      styles.slice(4, 7),
+      'cost',
+      { ...bought, FOrgan2Key: store },
+      { FSpec: 'L' },
+    )
     books.rows(
       kinds.purchaseReceipt3,
       daysAgo - 5,
@@ -75,7 +88,7 @@ export function fillPurchases(books: Books): void {
       piece,
     )
   }
-  books.rows(kinds.purchaseReturn2, 40, styles.slice(4, 5), 'cost', { FOrganKey: tailor, FOrgan1Key: store })
+  books.rows(kinds.purchaseReturn2, 40, styles.slice(4, 5), 'cost', { ...bought, FOrgan1Key: store }, { FSpec: 'L' })
   books.rows(
     kinds.purchaseReturn3,
     38,
