@@ -50,7 +50,7 @@ const shared: Record<string, string> = {
   'bill-list': `
     CashBankDump_ListRep CashCharge_ListRep CustomerSale3_ListRep CustomerSale_ListRep Init_CashBank_ListRep
     Init_ProfitAndLoss2_ListRep Init_ProfitAndLoss_ListRep OtherPayment_ListRep OtherReceipt_ListRep Payment_ListRep
-    PurchasingOrder3_ListRep PurchasingRetStorage2_ListRep PurchasingStorage2_ListRep PurchasingStorage3_ListRep
+    PurchasingRetStorage2_ListRep PurchasingStorage2_ListRep
     PurchasingStorage_ListRep Receipt_ListRep StoreAllotBill_ListRep`,
   'bill-quantities': `
     BackPathIntoStorage2_DetailEdit BackPathIntoStorage_DetailEdit BackPathRePairStorage2_DetailEdit
@@ -60,6 +60,8 @@ const shared: Record<string, string> = {
     PurchasingStorage3_DetailEdit PurchasingStorage_DetailEdit StoreAllotBill_DetailEdit`,
   'bill-sizes': 'CustomerOrder_SmDetailEdit Customer_SmDetailEdit StoreAllotBill_SmDetailEdit',
   'bill-styles': 'CustomerOrder_KhListEdit CustomerSale_KhListEdit Customer_StockList_KH StoreAllotBill_KhListEdit',
+  'cloth-line-report': 'CustomerOrder3DetailRep PurchasingOrder3DetailRep PurchasingStorage3DetailRep',
+  'cloth-price': 'GetPurchasing3Price GetPurchasingRet3Price GetSale3Price',
   'cloth-sale-lines': 'RawMaterialSaleDetailRep RawMaterialSaleReturnDetailRep',
   'cloth-sale-sum': 'RawMaterialSaleDetailSum RawMaterialSaleReturnDetailSum',
   'code-rule': 'GetBaseInfoSnType GetOrganSnType',
@@ -97,7 +99,7 @@ const shared: Record<string, string> = {
     UpLoadMaterialPic UpLoadMaterialPic2 UpLoadOrganLpPic UpLoadOrganLpPic2 UpLoadOrganRbPic UpLoadOrganRbPic2`,
   'plant-balances': 'PlantFactoryCheckBillRep SecProcessCheckBillRep',
   price: `
-    GetOrderMaterialWithPrice GetPurchasing3Price GetPurchasingRet3Price GetPurchasingStorage2WithPrice GetSale3Price
+    GetOrderMaterialWithPrice GetPurchasingStorage2WithPrice
     GetSaleMaterialWithPrice GetSaleRetMaterialWithPrice Init_ProfitAndLossWithPrice`,
   'price-limits': 'GetSaleMaxPriceCheck GetSaleRetMinPriceCheck',
   'size-line-report': `
@@ -203,10 +205,8 @@ const constants: Record<string, Parameters> = {
   OutSourceRecGoods_ListRep: { rep_kind: 1129, rep_MaterialCode: '' },
   OutSourceRetrnGoods_ListRep: { rep_kind: 1130, rep_MaterialCode: '' },
   Payment_ListRep: bills('fin_Finance', '5000'),
-  PurchasingOrder3_ListRep: bills('pur_Order', '5020100'),
   PurchasingRetStorage2_ListRep: bills('sto_Stock', '3904'),
   PurchasingStorage2_ListRep: bills('sto_Stock', '3903'),
-  PurchasingStorage3_ListRep: bills('sto_Stock', '6001, 6002'),
   PurchasingStorage_ListRep: bills('sto_Stock', '1152700'),
   Receipt_ListRep: bills('fin_Finance', '5001'),
   StoreAllotBill_ListRep: bills('sto_Stock', '1127'),
@@ -262,16 +262,20 @@ const constants: Record<string, Parameters> = {
   PurchasingStorage2DetailRep: bills('sto_Stock', '3903'),
   PurchasingStorageDetailRep: bills('sto_Stock', '1152700'),
 
+  CustomerOrder3DetailRep: bills('sal_order', '890003'),
+  PurchasingOrder3DetailRep: bills('pur_Order', '5020100'),
+  PurchasingStorage3DetailRep: bills('sto_Stock', '6001, 6002'),
+  GetPurchasing3Price: { kind: 6001, column: 'FRefPrice01' },
+  GetPurchasingRet3Price: { kind: 6001, column: 'FRefPrice01' },
+  GetSale3Price: { kind: 6020, column: 'FRefPrice02' },
+
   CustomerOrder_AntiClose: { closed: 2 },
   CustomerOrder_Close: { closed: 1 },
   BackPathIntoStorage_StockList_KH: { lines: 'mak_StockList' },
   BackPathRePairStorage_StockList_KH: { lines: 'mak_StockList_KH' },
 
   GetOrderMaterialWithPrice: prices('sal_order', '1000, 1003', 'FSalePrice02'),
-  GetPurchasing3Price: prices('sto_Stock', '6001', 'FRefPrice01'),
-  GetPurchasingRet3Price: prices('sto_Stock', '6001', 'FRefPrice01'),
   GetPurchasingStorage2WithPrice: prices('sto_Stock', '3903, 1152700', 'FRefPrice01'),
-  GetSale3Price: prices('sto_Stock', '6020', 'FRefPrice02'),
   GetSaleMaterialWithPrice: prices('sto_Stock', '1003, 3923', 'FSalePrice02'),
   GetSaleRetMaterialWithPrice: prices('sto_Stock', '1003, 3923', 'FSalePrice02'),
   Init_ProfitAndLossWithPrice: prices('sto_Stock', '0', 'FRefPrice01'),

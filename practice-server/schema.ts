@@ -149,6 +149,7 @@ const serverTables: Record<string, Table> = {
   sys_Company: table('FKey', { text: 'FName FFullName FCOName' }),
   bas_SizeGroup: table('FKey', { text: 'FSizeGroupKey FSNCode FSizeKey' }),
   bas_SmallKind: table('FKey', { text: 'FBKindKey FSizeGroupKey' }),
+  bas_UseUnit: table('FKey', { text: 'FUseUnit', number: 'FExRatio' }),
   bas_Picture: table('FKey', { text: 'FMasterKey FFile', number: 'FSlot' }),
   mak_Cutting: table('FKey', {
     text: 'FOrganKey FBedOrder FMaterialKey FColorKey FSizeKey',

@@ -61,7 +61,9 @@ FROM v_head h;
 CREATE VIEW v_bill AS
 SELECT h.FTable, h.FFormKey, h.FKind, h.FTypeIndex, h.FCode, h.FCode AS FBillCode, h.FCode AS FOrderCode,
   h.FFormDate, date(h.FFormDate) AS FBillDate, h.FRemark,
-  h.FTotalNum, h.FTotalNum02, h.FTotalPieceNum, h.FTotalMoney, h.FOtherMoney, h.FOddMoney, h.FRecvMoney, h.FPayMoney,
+  h.FTotalNum, h.FTotalNum02, h.FTotalPieceNum, h.FTotalMoney, h.FOtherMoney, h.FOddMoney, h.FRecvMoney,
+  -- Bills of cloth by the piece keep their money in FRecvMoney, also what is paid out.
+  CASE WHEN h.FKind IN (6001, 6002, 6021) THEN h.FRecvMoney ELSE h.FPayMoney END AS FPayMoney,
   h.FYSMoney, h.FYS2Money,
   h.FOrganKey, h.FOrgan1Key, h.FOrgan2Key, h.FOrgan3Key, h.FOrgan4Key,
   h.FPartyKey, p.FCode AS FOrganCode, p.FName AS FOrganName, p.FName AS FClientName, p.FName AS FKHName,
@@ -244,8 +246,8 @@ WITH entry AS (
     FROM com_SettleList l JOIN sto_Stock h ON h.FFormKey = l.FMasterKey
   UNION ALL SELECT FFormKey, FRecvAccKey, FRecvMoney, 0 FROM sto_Stock WHERE FKind = 6020
   UNION ALL SELECT FFormKey, FRecvAccKey, 0, FRecvMoney FROM sto_Stock WHERE FKind = 6021
-  UNION ALL SELECT FFormKey, FPayAccKey, 0, FPayMoney FROM sto_Stock WHERE FKind = 6001
-  UNION ALL SELECT FFormKey, FPayAccKey, FPayMoney, 0 FROM sto_Stock WHERE FKind = 6002
+  UNION ALL SELECT FFormKey, FPayAccKey, 0, FRecvMoney FROM sto_Stock WHERE FKind = 6001
+  UNION ALL SELECT FFormKey, FPayAccKey, FRecvMoney, 0 FROM sto_Stock WHERE FKind = 6002
 )
 SELECT e.FAccountKey, a.FName AS FAccName, a.FAccBank AS FOpeningAccBank, k.FName AS FBankName,
   e.FInMoney, e.FOutMoney, b.FFormKey, b.FKind, b.FCode, b.FFormDate, b.FOrganName, b.FRemark

@@ -118,7 +118,7 @@ export class Books {
     return FFormKey
   }
 
-  /** A bill with one row for each good, as the row editions and the cloth trade write them. */
+  /** A bill with one row for each good, as the row editions write them. */
   rows(
     kind: Kind,
     daysAgo: number,

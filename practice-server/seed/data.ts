@@ -6,7 +6,7 @@ export const company = { name: '锦程服饰', fullName: '杭州锦程服饰有�
 export const items: Record<number, string> = {
   50: '01 S S|02 M M|03 L L|04 XL XL|05 XXL XXL|06 均码 JM',
   51: '01 黑色 HS|02 白色 BS|03 大红 DH|04 浅灰 QH|05 藏青 ZQ|06 卡其 KQ|07 粉色 FS|08 墨绿 ML|09 杏色 XS|10 牛仔蓝 NZL',
-  52: '01 件 J|02 条 T|03 套 T|04 米 M|05 公斤 GJ|06 个 G',
+  52: '01 件 J|02 条 T|03 套 T|04 米 M|05 公斤 GJ|06 个 G|07 码 M',
   53: '01 上装 SZ|02 下装 XZ',
   54: '01 T恤 TX|02 卫衣 WY|03 外套 WT|04 连衣裙 LYQ|05 裤子 KZ|06 半身裙 BSQ|07 梭织 SZ|08 针织 ZZ|09 拉链纽扣 LLNK',
   57: '01 春季 CJ|02 夏季 XJ|03 秋季 QJ|04 冬季 DJ',

@@ -6,12 +6,13 @@ import { createTables, createUnions } from '../schema'
 import { fillPlants, fillRegular, fillSettled } from './accounts'
 import { fillBase } from './base'
 import { Books } from './books'
+import { fillCloth } from './cloth'
 import { fillDetails } from './details'
 import { fillHouse, fillOpening } from './house'
 import { fillMoney } from './money'
 import { fillSales } from './sales'
 import { fillFinishing, fillStockBills } from './stockBills'
-import { fillClothSales, fillPurchases } from './trade'
+import { fillPurchases } from './trade'
 import { Writer } from './writer'
 
 const views = readText('views.sql') + readText('statements.sql')
@@ -28,7 +29,7 @@ export async function openCompany(now: () => Date, files: FileStore, customers =
   const writer = new Writer(db)
   const today = now()
   const books = new Books(writer, fillBase(writer, files, today, customers), today)
-  for (const fill of [fillOpening, fillPurchases, fillSales, fillClothSales, fillHouse, fillMoney]) fill(books)
+  for (const fill of [fillOpening, fillPurchases, fillSales, fillHouse, fillMoney, fillCloth]) fill(books)
   for (const fill of [fillStockBills, fillFinishing]) fill(books)
   for (const fill of [fillRegular, fillPlants, fillSettled]) fill(books)
   fillDetails(books, files)

@@ -1,5 +1,5 @@
 -- The order's price, else the last one agreed with this party, else the one of the goods record.
-SELECT price.FPrice, price.FPrice AS FUsePrice, price.FUnit AS FMUnit, price.FUnit AS FUseUnit, 1 AS FExRatio
+SELECT price.FPrice, price.FUnit AS FMUnit
 FROM (
   SELECT m.FUnit, COALESCE(
     (SELECT FPrice FROM sal_orderList WHERE FFormKey = $rep_OrderKey$ AND FMaterialKey = m.FKey LIMIT 1),

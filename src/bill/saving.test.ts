@@ -430,7 +430,7 @@ test.each<[string, Fate]>([
   company.fate = (_, body) => (JSON.stringify(body).includes(file) ? fate : 'answered')
   const kind = addInvoice.kinds[0]
   const bill = createBill(kind, addInvoice.declare(kind))
-  const [row] = await company.rows('CustomerSale_ListRep.sql', { $rep_kind$: '1003' })
+  const [row] = await company.rows('CustomerSale_ListRep.sql', { $rep_kind$: '1003', $rep_condi$: 'FApproveState=0' })
   await loadBill(bill, String(row!.FFormKey))
   await modify(bill)
   expect(bill.data).toMatchObject({ incomplete: '单据未完整加载，请重新打开', mode: 'saved' })
