@@ -2,7 +2,17 @@ import { query, queryPage, type Params, type Row } from '@/api/comm'
 import type { Search } from '@/utils/search'
 import { conditionOf, paramsOf } from './condition'
 import { everySizeList } from './table/sizes'
-import type { CardReport, FileSource, Filter, PerQuery, ReadSource, SizeList, TableReport, Values } from './types'
+import type {
+  CardReport,
+  FileSource,
+  Filter,
+  PageReader,
+  PerQuery,
+  ReadSource,
+  SizeList,
+  TableReport,
+  Values,
+} from './types'
 
 export interface Wanted {
   /** Rows of a page. */
@@ -10,15 +20,21 @@ export interface Wanted {
   order?: string
   /** The lists of the sizes in use, asked for before the first page. */
   sizes?: () => Promise<Record<SizeList, string>>
+  /** Every page is read through it. */
+  through?: PageReader
 }
 
 /** The search that the filter bar stands for at this moment. */
-export const searchOf = (
+export function searchOf(
   { source, filters }: Pick<CardReport | TableReport, 'source' | 'filters'>,
   values: Values,
   wanted: Wanted,
-): Search =>
-  typeof source === 'function' ? readBy(source, { ...values }, wanted) : fromFiles(source, filters, values, wanted)
+): Search {
+  const search =
+    typeof source === 'function' ? readBy(source, { ...values }, wanted) : fromFiles(source, filters, values, wanted)
+  const { through } = wanted
+  return through ? { ...search, page: (index, size) => through(index, (at) => search.page(at, size)) } : search
+}
 
 function readBy(read: ReadSource, values: Values, { size }: Wanted): Search {
   let totals: Row | undefined

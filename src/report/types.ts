@@ -152,6 +152,8 @@ export interface FileSource {
 /** Reads a page, from 0, by itself; the first one brings count and totals. */
 export type ReadSource = (values: Values, index: number, size: number) => Promise<Page & { totals?: Row }>
 
+export type PageReader = (index: number, read: (index: number) => Promise<Page>) => Promise<Page>
+
 interface Sorting {
   fields: SortFields
   initial: string
@@ -280,6 +282,8 @@ export interface TableReport extends Report {
   totalsHead?: (count: number, frozen: boolean) => readonly string[]
   /** Stands in the place of the table and its page bar when nothing is found. */
   empty?: string
+  /** What a page shows that is turned to, not scrolled to; it can read other pages of the search for that. */
+  turnedPage?: PageReader
   /** The last word on the columns and rows that are drawn. */
   arrange?: (drawn: Drawn, view: TableView) => Drawn
   /** Stands under the rows, and gets the `report`. */

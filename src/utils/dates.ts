@@ -22,6 +22,13 @@ export function getAgoMonth(n = 0): string {
   return dateText(lastDay.getFullYear(), lastDay.getMonth() + 1, Math.min(today.getDate(), lastDay.getDate()))
 }
 
+/** The first and the last day of the month n months back. */
+export function getMonth(n: number): [first: string, last: string] {
+  const today = new Date()
+  const day = (months: number, day: number) => textOf(new Date(today.getFullYear(), today.getMonth() + months, day))
+  return [day(-n, 1), day(1 - n, 0)]
+}
+
 /** The first of January n years back. */
 export const getAgoYear = (n = 0) => dateText(new Date().getFullYear() - n, 1, 1)
 

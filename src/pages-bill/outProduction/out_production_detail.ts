@@ -1,0 +1,8 @@
+import { tableReport } from '@/report/table'
+import { factoryStatement, statementTable } from '@/pages/finance/ledgers/statements'
+
+export default tableReport((route) => ({
+  ...statementTable(factoryStatement, route),
+  table: 'OutProductionDetail',
+  settings: 'outProductionDetail',
+}))

@@ -1,0 +1,8 @@
+import { tableReport } from '@/report/table'
+import { supplierStatement, statementTable } from './ledgers/statements'
+
+export default tableReport((route) => ({
+  ...statementTable(supplierStatement, route),
+  table: 'SupplierInfoDetail',
+  settings: 'supplierInfoDetail',
+}))
