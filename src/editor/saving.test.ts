@@ -262,6 +262,12 @@ describe('a new record', () => {
     expect(store.form.notice?.record).toBe('二仓（CK10）')
   })
 
+  test('a warehouse of edition 2152 has its one type', async () => {
+    globalData.SysVer.FVerId = '2152'
+    const store = await open(addOrgan, 'CK')
+    expect([store.ticked('仓库类型'), store.field('仓库类型').fixed]).toEqual([['辅料仓'], true])
+  })
+
   test.each([
     ['2211', 105, 67],
     ['2212', 105, 59],

@@ -1,4 +1,5 @@
 import { queryPage } from '@/api/comm'
+import { whileLoading } from '@/components/dialogs'
 import { answersZero, need } from '@/editor/checks'
 import { whenSet } from '@/editor/columns'
 import { editorScreen } from '@/editor/editorScreen'
@@ -32,7 +33,7 @@ export default editorScreen({
     const bank = choice({
       label: '开户行',
       from: { key: 'FAccBankKey', name: 'FAccBank' },
-      options: () => banks.ready().then(() => banks.items.value),
+      options: () => whileLoading('加载中...', banks.ready).then(() => banks.items.value),
     })
     return {
       ...short,
