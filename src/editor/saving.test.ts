@@ -226,6 +226,15 @@ describe('a new record', () => {
     expect([item.value('编号'), item.value('名称')]).toEqual(['', ''])
   })
 
+  test('a bank is a duplicate when its check answers anything but 0', async () => {
+    const bank = await open(addBank)
+    bank.type({ 编号: 'YH9', 名称: '新银行' })
+    vi.mocked(send).mockResolvedValueOnce({ status: 200, data: { __result: 0, main: 1 } })
+    await bank.press('保存')
+    expect(alert).toHaveBeenLastCalledWith('编号或名称已存在', { title: '保存失败' })
+    expect(company.saves()).toEqual([])
+  })
+
   test('an account asks one rule and is numbered by the other', async () => {
     const account = await open(addAccount)
     account.type({ 名称: '备用金' })

@@ -7,7 +7,7 @@ interface Kind {
   logModule?: number
 }
 
-export interface ItemKind extends Kind {
+interface ItemKind extends Kind {
   /** The rule that makes its codes, and the names that the server may know that rule by. */
   rule: { id: string; asked?: readonly string[] }
 }
