@@ -10,7 +10,10 @@ interface Report {
 const reports: Record<string, Report> = {
   customerCheckBill: { file: 'LegacyCustomer', fields: { FOrganName: 'customer' } },
   totalStockReport: { file: 'LegacyMovement', fields: { aCode: 'code', aDateStart: 'start', aDateEnd: 'end' } },
-  storeStock: { file: 'LegacyStock', fields: { FOrganName: 'store', FMaterialName: 'goods', FCalcuItem01: 'color' } },
+  storeStock: {
+    file: 'LegacyStock',
+    fields: { FOrganName: 'store', FDJGYSName: 'supplier', FMaterialName: 'goods', FCalcuItem01: 'color' },
+  },
   suppliersPrice: {
     file: 'LegacySupplierPrice',
     fields: { khFName: 'goods', gysFName: 'supplier', FusePrice: 'lowest', FPrice: 'highest' },

@@ -126,6 +126,7 @@ const shared: Record<string, string> = {
   'workshop-list': `
     BackPathIntoStorage2_ListRep BackPathIntoStorage_ListRep BackPathRePairStorage2_ListRep
     BackPathRePairStorage_ListRep`,
+  'virtual-stock': 'VirtualInventoryColorRep VirtualInventoryRep',
   'workshop-styles': 'BackPathIntoStorage_StockList_KH BackPathRePairStorage_StockList_KH',
 }
 
@@ -261,6 +262,8 @@ const constants: Record<string, Parameters> = {
   PurchasingRetStorage2DetailRep: bills('sto_Stock', '3904'),
   PurchasingStorage2DetailRep: bills('sto_Stock', '3903'),
   PurchasingStorageDetailRep: bills('sto_Stock', '1152700'),
+  VirtualInventoryRep: { by: 'FMaterialCode' },
+  VirtualInventoryColorRep: { by: 'FMaterialCode, FColorName' },
 
   CustomerOrder3DetailRep: bills('sal_order', '890003'),
   PurchasingOrder3DetailRep: bills('pur_Order', '5020100'),

@@ -151,6 +151,12 @@ const serverTables: Record<string, Table> = {
   bas_SmallKind: table('FKey', { text: 'FBKindKey FSizeGroupKey' }),
   bas_UseUnit: table('FKey', { text: 'FUseUnit', number: 'FExRatio' }),
   bas_Picture: table('FKey', { text: 'FMasterKey FFile', number: 'FSlot' }),
+  // FStep: plan (to be cut), issue (cut pieces handed to the sewers), sew (handed back by them).
+  mak_Work: table('FKey', {
+    text: 'FStep FOrganKey FMaterialKey FColorKey FSizeKey',
+    number: 'FNum',
+    date: 'FFormDate',
+  }),
   mak_Cutting: table('FKey', {
     text: 'FOrganKey FBedOrder FMaterialKey FColorKey FSizeKey',
     number: 'FNum',

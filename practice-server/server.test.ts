@@ -27,7 +27,7 @@ test.each([
   ['a function of another dialect', 'CustomerOrder_listRep.sql', 'and 1=1 and ISNULL(f_m.FClosed,0) IN (1)', 1],
   ['the same words inside a text', 'Customer.sql', " and FName LIKE '%ISNULL(%'", 0],
   ['a condition without its "and"', 'Click_StorageEx.sql', 'FIndex =10101', 2],
-  ['an empty condition', 'store.SQL', '', 3],
+  ['an empty condition', 'store.SQL', '', 4],
   ['a quote inside a text', 'Customer.sql', "AND 1=1 AND FName='阿珍''s'", 0],
   ['an alternative in brackets', 'Material2.sql', "and 1=1 and (FCode LIKE '%a2601%' or FName LIKE '%百褶%')", 2],
   ['a bare end, which is midnight', 'CustomerSale_ListRep', "FFormDate BetWeen '2026-03-20' AND '2026-03-20'", 0],

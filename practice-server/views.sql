@@ -118,7 +118,7 @@ LEFT JOIN bas_Material m ON m.FKey = q.FMaterialKey
 LEFT JOIN bas_Organ u ON u.FKey = q.FSupplierKey;
 
 -- What audited bills moved, warehouse by warehouse. Goods leave the header's FOrgan1Key and arrive at its FOrgan2Key,
--- whatever the lines say.
+-- whatever the lines say. A row that names its colour and size in words moves the same stock as the cell of a grid.
 CREATE VIEW v_move AS
 WITH audited AS (
   SELECT h.FFormKey, h.FKind, h.FFormDate, h.FOrgan1Key, h.FOrgan2Key
@@ -129,8 +129,10 @@ WITH audited AS (
   SELECT FFormKey, FKind, FFormDate, FOrgan1Key AS FStoreKey, -1 AS FSign FROM audited
   UNION ALL SELECT FFormKey, FKind, FFormDate, FOrgan2Key, 1 FROM audited
 )
-SELECT p.FFormKey, p.FKind, p.FFormDate, p.FStoreKey, s.FName AS FStoreName, q.FMaterialKey, q.FColorKey, q.FColorName,
-  q.FSizeKey, q.FSizeName, p.FSign * q.FNum AS FNum, p.FSign * IFNULL(q.FNum02, 0) AS FNum02
+SELECT p.FFormKey, p.FKind, p.FFormDate, p.FStoreKey, s.FName AS FStoreName, q.FMaterialKey, q.FColorName, q.FSizeName,
+  IFNULL(q.FColorKey, (SELECT FKey FROM bas_Items WHERE FKind = 51 AND FName = q.FColorName)) AS FColorKey,
+  IFNULL(q.FSizeKey, (SELECT FKey FROM bas_Items WHERE FKind = 50 AND FName = q.FSizeName)) AS FSizeKey,
+  p.FSign * q.FNum AS FNum, p.FSign * IFNULL(q.FNum02, 0) AS FNum02
 FROM passage p
 JOIN v_store s ON s.FKey = p.FStoreKey
 JOIN v_quantity q ON q.FFormKey = p.FFormKey;
@@ -334,11 +336,3 @@ SELECT l.*, l.FCode AS FCodeEx, date(l.FFormDate) AS FFormDateEx,
 FROM v_line l
 LEFT JOIN bas_Material m ON m.FKey = l.FMaterialKey
 LEFT JOIN bas_Items k ON k.FKey = m.FSKindKey;
-
--- v_move of goods, with the names of their style. A size that isn't in use has no column in a pivot, and counts as none.
-CREATE VIEW v_goods_move AS
-SELECT s.FKind, s.FFormDate, s.FStoreKey, s.FStoreName, s.FMaterialKey, m.FCode AS FMaterialCode, m.FName AS FMaterialName,
-  IFNULL(s.FColorName, '') AS FColorName, s.FNum,
-  IFNULL((SELECT FName FROM bas_Items WHERE FKind = 50 AND FName = s.FSizeName AND IFNULL(FIsDeleted, 0) = 0), '') AS FSizeName
-FROM v_move s
-JOIN bas_Material m ON m.FKey = s.FMaterialKey AND m.FKind = 101;

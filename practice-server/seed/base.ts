@@ -25,6 +25,7 @@ export interface Base {
   sizes: string[]
   staff: { key: string; name: string }[]
   styles: Style[]
+  rareStyles: Style[]
   materials: Style[]
   user: { key: string; name: string }
 }
@@ -48,7 +49,8 @@ export function fillBase(writer: Writer, files: FileStore, today: Date, customer
   }))
   const contacts = new Map<string, Values>()
   const organ = fillOrganisations(writer, staff, contacts, customers)
-  const styles = fillStyles(writer, files, items, today)
+  const styles = fillStyles(writer, files, items, today, data.styles)
+  const rareStyles = fillStyles(writer, files, items, today, data.rareStyles)
   const materials = fillMaterials(writer, items, today)
   const user = fillUsers(writer, staff)
   writer.add('sys_Company', {
@@ -70,6 +72,7 @@ export function fillBase(writer: Writer, files: FileStore, today: Date, customer
     items,
     staff,
     styles,
+    rareStyles,
     materials,
     user,
     customers: byName(data.customers),
@@ -207,55 +210,53 @@ function fillOrganisations(
   return organ
 }
 
-function fillStyles(writer: Writer, files: FileStore, items: Map<string, string>, today: Date): Style[] {
-  return records(data.styles).map(
-    ([code = '', name = '', FPyName, big, small, palette = '', wholesale, cost], index) => {
-      const [price, made] = [Number(wholesale), Number(cost)]
-      const season = ['春季', '夏季', '秋季', '冬季'][index % 4]
-      const key = writer.add('bas_Material', {
-        FCode: code,
-        FName: name,
-        FPyName,
-        FKind: 101,
-        FUnit: '件',
-        FCode00: '',
-        FSexTypeIndex: '11001',
-        FRemark: '',
-        FBKindKey: bigKind(items, big),
-        FSKindKey: items.get(`54${small}`),
-        FClosed: 0,
-        FIsDeleted: 0,
-        FYearKey: items.get(`56${today.getFullYear()}年`),
-        FSeasonKey: items.get(`57${season}`),
-        FBrandKey: items.get('58锦程'),
-        FDesignManKey: items.get(index % 2 ? '101周雨桐' : '101沈一鸣'),
-        FRefPrice01: made,
-        FRefPrice02: price,
-        FPrice02: price * 3,
-        FPrice03: price,
-        FPrice04: Math.round(made * 0.3),
-        FPrice10: Math.round(made * 0.25),
-        FPrice20: Math.round(made * 0.6),
-        FSalePrice01: price * 2,
-        FSalePrice02: price,
-        FSalePrice03: price * 1.5,
-        FSalePrice04: 0,
-        FDiscount02: 10,
-      })
-      const colors = palette.split(',').map((color) => items.get(`51${color}`) ?? '')
-      const link = (FItemKey: string | undefined, FKind: number) =>
-        writer.add('Bas_RList', { FMasterKey: key, FItemKey, FKind, FisNoUsing: 0, FIsDeleted: 0, FClosed: 0 })
-      for (const color of colors) link(color, 102)
-      for (const size of ['S', 'M', 'L', 'XL', 'XXL']) link(items.get(`50${size}`), 103)
-      // The last styles have no pictures yet.
-      if (index < 9) {
-        const FFile = `${code.toLowerCase()}.svg`
-        files.put(FFile, picture(`${name} ${code}`, index))
-        writer.add('bas_Picture', { FMasterKey: key, FSlot: 0, FFile })
-      }
-      return { key, code, name, unit: '件', price, cost: made, colors }
-    },
-  )
+function fillStyles(writer: Writer, files: FileStore, items: Map<string, string>, today: Date, list: string): Style[] {
+  return records(list).map(([code = '', name = '', FPyName, big, small, palette = '', wholesale, cost], index) => {
+    const [price, made] = [Number(wholesale), Number(cost)]
+    const season = ['春', '夏', '秋', '冬'][index % 4]
+    const key = writer.add('bas_Material', {
+      FCode: code,
+      FName: name,
+      FPyName,
+      FKind: 101,
+      FUnit: '件',
+      FCode00: '',
+      FSexTypeIndex: '11001',
+      FRemark: '',
+      FBKindKey: bigKind(items, big),
+      FSKindKey: items.get(`54${small}`),
+      FClosed: 0,
+      FIsDeleted: 0,
+      FYearKey: items.get(`56${today.getFullYear()}年`),
+      FSeasonKey: items.get(`57${season}`),
+      FBrandKey: items.get('58锦程'),
+      FDesignManKey: items.get(index % 2 ? '101周雨桐' : '101沈一鸣'),
+      FRefPrice01: made,
+      FRefPrice02: price,
+      FPrice02: price * 3,
+      FPrice03: price,
+      FPrice04: Math.round(made * 0.3),
+      FPrice10: Math.round(made * 0.25),
+      FPrice20: Math.round(made * 0.6),
+      FSalePrice01: price * 2,
+      FSalePrice02: price,
+      FSalePrice03: price * 1.5,
+      FSalePrice04: 0,
+      FDiscount02: 10,
+    })
+    const colors = palette.split(',').map((color) => items.get(`51${color}`) ?? '')
+    const link = (FItemKey: string | undefined, FKind: number) =>
+      writer.add('Bas_RList', { FMasterKey: key, FItemKey, FKind, FisNoUsing: 0, FIsDeleted: 0, FClosed: 0 })
+    for (const color of colors) link(color, 102)
+    for (const size of ['S', 'M', 'L', 'XL', 'XXL']) link(items.get(`50${size}`), 103)
+    // The last styles have no pictures yet.
+    if (index < 9) {
+      const FFile = `${code.toLowerCase()}.svg`
+      files.put(FFile, picture(`${name} ${code}`, index))
+      writer.add('bas_Picture', { FMasterKey: key, FSlot: 0, FFile })
+    }
+    return { key, code, name, unit: '件', price, cost: made, colors }
+  })
 }
 
 function fillMaterials(writer: Writer, items: Map<string, string>, today: Date): Style[] {
@@ -281,7 +282,7 @@ function fillMaterials(writer: Writer, items: Map<string, string>, today: Date):
       FBKindKey: bigKind(items, kind === '100' ? '辅料' : '面料'),
       FSKindKey: items.get(`54${small}`),
       FYearKey: items.get(`56${today.getFullYear()}年`),
-      FSeasonKey: items.get('57春季'),
+      FSeasonKey: items.get('57春'),
     })
     return { key, code, name, unit, price, cost, colors: ['黑色', '白色', '藏青'] }
   })
@@ -313,7 +314,7 @@ function fillUsers(writer: Writer, staff: Base['staff']): Base['user'] {
   return { key: admin ?? '', name: '管理员' }
 }
 
-function picture(text: string, index: number): Buffer {
+export function picture(text: string, index: number): Buffer {
   return Buffer.from(`<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 400 400">
 <rect width="400" height="400" fill="hsl(${index * 40} 30% 92%)"/>
 <path d="M140 80 L60 130 L85 190 L120 170 L120 320 L280 320 L280 170 L315 190 L340 130 L260 80 Q200 130 140 80Z"

@@ -1,6 +1,7 @@
 import { numberText } from '../billNumber'
 import type { Base, Style } from './base'
 import { codeRules } from './data'
+import { kinds } from './kinds'
 import type { Values, Writer } from './writer'
 
 /** A kind of bill: its tables, its number in them, and the rule that numbers its bills. */
@@ -129,7 +130,9 @@ export class Books {
     state?: State,
   ): string {
     const priced = kind.table !== 'mak_Stock'
-    const rows = goods.map((style) => ({ style, FNum: 20 + this.writer.below(60), FPrice: style[at] }))
+    // Less goes back for repair than was ever delivered.
+    const count = () => (kind === kinds.finishingRepair2 ? 2 + this.writer.below(8) : 20 + this.writer.below(60))
+    const rows = goods.map((style) => ({ style, FNum: count(), FPrice: style[at] }))
     const FTotalNum = rows.reduce((sum, row) => sum + row.FNum, 0)
     const FTotalMoney = cents(rows.reduce((sum, row) => sum + row.FNum * row.FPrice, 0))
     const FFormKey = this.head(kind, daysAgo, { FTotalNum, ...(priced && { FTotalMoney }), ...values }, state)
@@ -140,12 +143,21 @@ export class Books {
         FMUnit: style.unit,
         FNum,
         FRemark: '',
-        ...(priced && { FPrice, FMoney: cents(FNum * FPrice), FCalcuItem02: '黑色' }),
+        ...(priced && { FPrice, FMoney: cents(FNum * FPrice), ...this.described(kind, style) }),
         ...(priced && kind.styles && { FOriginalPrice: FPrice, FDiscount: 10, FUnitPrice: 0 }),
         ...extra,
       })
     }
     return FFormKey
+  }
+
+  /** A row names its colour and size in words; goods come in their first colour, and each bill in another size. */
+  private described({ table, rule }: Kind, style: Style): Values {
+    const colour = this.writer.value('SELECT FName FROM bas_Items WHERE FKey = ?', style.colors[0] ?? '')
+    if (!colour) return { FCalcuItem02: '黑色' }
+    const size = ['S', 'M', 'L', 'XL', 'XXL'][(this.counts.get(rule) ?? 0) % 5]
+    const sold = table === 'sal_order' || [kinds.shipment2.rule, kinds.customerReturn2.rule].includes(rule)
+    return { FCalcuItem02: colour, [sold ? 'FCalcuItem01' : 'FSpec']: size }
   }
 
   /** Some styles in all their colours and sizes. */

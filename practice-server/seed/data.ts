@@ -9,7 +9,7 @@ export const items: Record<number, string> = {
   52: '01 件 J|02 条 T|03 套 T|04 米 M|05 公斤 GJ|06 个 G|07 码 M',
   53: '01 上装 SZ|02 下装 XZ',
   54: '01 T恤 TX|02 卫衣 WY|03 外套 WT|04 连衣裙 LYQ|05 裤子 KZ|06 半身裙 BSQ|07 梭织 SZ|08 针织 ZZ|09 拉链纽扣 LLNK',
-  57: '01 春季 CJ|02 夏季 XJ|03 秋季 QJ|04 冬季 DJ',
+  57: '01 春 C|02 夏 X|03 秋 Q|04 冬 D',
   58: '01 锦程 JC|02 木棉里 MML',
   59: '01 辅料 FL',
   60: '01 女装尺码 NZCM|02 均码 JM',
@@ -78,6 +78,7 @@ export const organisations = `
 CK CK01 成品总仓 CPZC 10101 10201 10801
 CK CK02 档口仓 DKC 10101 10201 10802
 CK CK03 面料仓 MLC 10102 10201 10801
+CK CK04 辅料仓 FLC 10103 10201 10801
 SCZX SC01 一号车间 YHCJ 20102
 SCZX SC02 尾段车间 WDCJ 20103
 BM BM01 销售部 XSB
@@ -113,6 +114,15 @@ C2601 高腰直筒裤 GYZTK 下装 裤子 黑色,卡其,藏青 79 43
 C2603 弹力小脚裤 TLXJK 下装 裤子 黑色,浅灰,墨绿 69 38
 C2605 百褶半身裙 BZBSQ 下装 半身裙 黑色,粉色,杏色 75 41
 C2608 牛仔A字裙 NZAZQ 下装 半身裙 牛仔蓝,白色,黑色 85 46
+`
+
+/** Goods that the daily trade doesn't touch: remnants, and what is only planned. */
+export const rareStyles = `
+D2501 真丝吊带衫 ZSDDS 上装 T恤 黑色,杏色 96 55
+D2502 羊毛开衫 YMKS 上装 外套 浅灰,卡其 158 92
+D2503 加绒卫裤 JRWK 下装 裤子 黑色,浅灰 72 40
+D2504 灯芯绒半身裙 DXRBSQ 下装 半身裙 卡其,墨绿 88 49
+D2701 轻薄羽绒服 QBYRF 上装 外套 黑色,白色 268 150
 `
 
 /** Cloth for sale (105) and what is sewn into the goods (100): kind, code, name, initials, small kind, unit, prices. */

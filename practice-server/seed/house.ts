@@ -6,7 +6,7 @@ import { bookkeepers } from './money'
 export function fillOpening(books: Books): void {
   const { writer, base } = books
   const stock = (least: number, most: number) => books.linesOf(base.styles, 'cost', least, most)
-  books.grid(kinds.openingStock, 91, stock(60, 120), { FOrgan2Key: books.place('成品总仓') })
+  books.grid(kinds.openingStock, 91, stock(160, 220), { FOrgan2Key: books.place('成品总仓') })
   books.grid(kinds.openingStock, 91, stock(8, 20), { FOrgan2Key: books.place('档口仓') })
   books.rows(kinds.openingStock2, 91, base.materials, 'cost', { FOrgan2Key: books.place('面料仓') })
 
@@ -20,7 +20,7 @@ export function fillOpening(books: Books): void {
     FTotalMoney: 4600,
     FRemark: '建账余额',
     FYearKey,
-    FSeasonKey: base.items.get('57春季'),
+    FSeasonKey: base.items.get('57春'),
   })
   const staff = { FTRMan: base.staff[2]?.name, FHandlerKey: base.staff[1]?.key }
   const debt = (FOrganKey: string | undefined, FARMoney: number, FAPMoney: number) =>

@@ -10,12 +10,14 @@ import { fillCloth } from './cloth'
 import { fillDetails } from './details'
 import { fillHouse, fillOpening } from './house'
 import { fillMoney } from './money'
+import { fillProduction } from './production'
 import { fillSales } from './sales'
 import { fillFinishing, fillStockBills } from './stockBills'
+import { fillStock } from './stock'
 import { fillPurchases } from './trade'
 import { Writer } from './writer'
 
-const views = readText('views.sql') + readText('statements.sql')
+const views = readText('views.sql') + readText('statements.sql') + readText('stock.sql')
 
 /** A fresh company in memory, its bills spread over the three months before today. */
 export async function openCompany(now: () => Date, files: FileStore, customers = 10): Promise<Database> {
@@ -31,7 +33,9 @@ export async function openCompany(now: () => Date, files: FileStore, customers =
   const books = new Books(writer, fillBase(writer, files, today, customers), today)
   for (const fill of [fillOpening, fillPurchases, fillSales, fillHouse, fillMoney, fillCloth]) fill(books)
   for (const fill of [fillStockBills, fillFinishing]) fill(books)
+  fillStock(books, files)
   for (const fill of [fillRegular, fillPlants, fillSettled]) fill(books)
+  fillProduction(books)
   fillDetails(books, files)
   books.close()
   writer.close()

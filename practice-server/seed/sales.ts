@@ -122,7 +122,7 @@ const partOf = (lines: Line[], part: number): Line[] =>
   }))
 
 /** What every sales bill says of its customer and of who served him. */
-function partner(books: Books, FOrganKey = '') {
+export function partner(books: Books, FOrganKey = '') {
   const { name: FTRMan, key: FHandlerKey } = books.pick(books.base.staff.slice(1, 4))
   return { FOrganKey, FTRMan, FHandlerKey, FOtherMoney: 0, FOddMoney: 0, ...books.base.contacts.get(FOrganKey) }
 }

@@ -24,6 +24,11 @@ export class Writer {
     return FKey
   }
 
+  /** Writes what follows from what is written so far. */
+  run(statements: string): void {
+    this.db.exec(statements)
+  }
+
   /** The first value of a query on what is written so far. */
   value(query: string, ...values: SqlValue[]): SqlValue | undefined {
     return this.db.exec(query, values)[0]?.values[0]?.[0]

@@ -1,14 +1,14 @@
 -- From cutting to sale, style by style. Only audited bills count.
 WITH work AS (
-  SELECT FMaterialKey, sum(CASE WHEN FKind IN (890002, 1129) THEN FNum END) AS FRkNum,
+  SELECT FMaterialKey, sum(CASE WHEN FKind IN (890002, 1129, 1152700) THEN FNum END) AS FRkNum,
     sum(CASE WHEN FKind IN (890003, 1130) THEN FNum END) AS FTkNum, sum(CASE FKind WHEN 1124 THEN FNum END) AS FSyNum
   FROM v_line
-  WHERE FTable IN ('mak_Stock', 'sto_Stock') AND FKind IN (890002, 890003, 1129, 1130, 1124) AND FApproveState = 1
+  WHERE FTable IN ('mak_Stock', 'sto_Stock') AND FKind IN (890002, 890003, 1129, 1130, 1152700, 1124) AND FApproveState = 1
   GROUP BY 1
 ), cut AS (
   SELECT FMaterialKey, sum(FNum) AS FCutNum FROM mak_Cutting GROUP BY 1
 ), ordered AS (
-  SELECT FMaterialKey, sum(FOrderNum) AS FOrderNum, sum(FOrderNum - FSentNum) AS FNoFhNum FROM v_order_line GROUP BY 1
+  SELECT FMaterialKey, sum(FOrderNum) AS FOrderNum, sum(FQhNum) AS FNoFhNum FROM v_order_progress GROUP BY 1
 ), sold AS (
   SELECT FMaterialKey, sum(FSaleNum) AS FFhNum, sum(FSaleRetNum) AS FThNum FROM v_sale GROUP BY 1
 )

@@ -110,7 +110,7 @@ const mendNetwork = () => (company.fate = () => 'answered')
 async function newStyle(): Promise<Opened> {
   const style = await open(addGoods)
   style.type({ 货号: "N'1", 货名: '新款', 批发价: '12.345' })
-  await style.choose({ 单位: '件', 大类: '下装', 年份: `${new Date().getFullYear()}年`, 季节: '春季' })
+  await style.choose({ 单位: '件', 大类: '下装', 年份: `${new Date().getFullYear()}年`, 季节: '春' })
   style.tap('颜色', '黑色', '白色')
   style.tap('尺码', 'S', 'M')
   return style

@@ -1,0 +1,60 @@
+import type { Row } from '@/api/comm'
+import { cardReport } from '@/report/cards'
+import { approvalTone } from '@/report/cells'
+import { approval, billNumber, dates, materials, suppliers } from '@/report/filters'
+import { getAgoYear } from '@/utils/dates'
+
+/** To the minute, with the year in two digits. */
+const cut = (field: string) => (row: Row) =>
+  String(row[field] ?? '')
+    .split('.')[0]!
+    .slice(2)
+
+export default cardReport({
+  title: '采购订单明细',
+  module: '22026704',
+  source: {
+    rows: 'RawMaterialStorageOrderDetailRep.sql',
+    totals: 'RawMaterialStorageOrderDetailSum.sql',
+    type: 'IPHONE_BL',
+  },
+  filters: [
+    approval(),
+    billNumber(),
+    suppliers('FOrganName', { exact: true }),
+    materials({ column: 'FMaterialName', take: 'FName' }),
+    dates(getAgoYear, { waits: true }),
+  ],
+  bar: [['状态'], ['单号', '材料'], ['供应商'], ['日期']],
+  sort: {
+    fields: {
+      供应商: 'FOrganName',
+      单号: 'FCode',
+      单据状态: 'FApproveStateName',
+      单据日期: 'FFormDate',
+      材料: 'FMaterialCode',
+    },
+    initial: 'FFormDate Desc',
+  },
+  totals: [
+    { label: '总金额:', field: 'FTotalMoney' },
+    { label: '总数量:', field: 'FTotalNum' },
+    { label: '总匹数:', field: 'FTotalNum02' },
+  ],
+  card: {
+    title: { '供应商: ': 'FOrganName' },
+    lines: [
+      { '单号:': 'FCode', '单据状态:': { value: 'FApproveStateName', tone: approvalTone } },
+      { '单据日期:': cut('FFormDate') },
+      { '材料:': (row) => `${row.FMaterialName ?? ''}(${row.FMaterialCode ?? ''})`, '整单备注:': 'FRemark' },
+      { '颜色:': 'FColorName', '数量:': (row) => `${row.FTotalNum ?? ''}(${row.FTotalNum02 ?? ''}匹)` },
+      { '总金额:': 'FTotalMoney', '采购员:': 'FFTracer' },
+    ],
+    folded: [
+      { '联系人:': 'FLinkMan', '电话:': 'FTel' },
+      { '收货地址:': 'FDeliveryAddr' },
+      { '审核人:': 'FApprover', '制单人:': 'FUpbuilder' },
+      { '审核时间:': cut('FApproveTime') },
+    ],
+  },
+})
