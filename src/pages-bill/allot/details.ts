@@ -1,3 +1,4 @@
+import { byStyle } from '@/bill/goods/stockReports'
 import { approval, billNumber, dates, stores, styles } from '@/report/filters'
 import { tableReport } from '@/report/table'
 import type { TableReport } from '@/report/types'
@@ -23,14 +24,5 @@ export const details = ({ order, ...report }: Details & { order: string }) =>
       dates(undefined, { days: true }),
     ],
     bar: [['状态'], ['单号', '款号'], ['调出仓库', '调入仓库'], ['日期']],
-    sort: {
-      fields: {
-        货号: 'FMaterialCode',
-        货名: 'FMaterialName',
-        颜色: 'FColorName',
-        小类: 'FSKindName',
-        季节: 'FSeasonName',
-      },
-      initial: order,
-    },
+    sort: { fields: byStyle, initial: order },
   })

@@ -2,7 +2,8 @@ import { entryScreen } from '@/bill/entryScreen'
 import { goods } from '@/bill/goods'
 import { stockGrids, stockPage } from '@/bill/goods/stockBills'
 import { billKinds } from '@/bill/kinds'
-import { endSection, filesOf, isRepair } from './finishing'
+import { endSection } from './finishing'
+import { filesOf, isRepair } from './kinds'
 import { endSectionReceiptGrid, endSectionRepairGrid } from './lines'
 
 /** mak_StockList holds the style lines of a receipt, and the cells of a repair. */
@@ -11,7 +12,7 @@ const repairTables = { cells: 'mak_StockList', styles: 'mak_StockList_Kh', sizes
 
 /** Receipts and repairs with a grid of colours and sizes for each style. */
 export default entryScreen([billKinds.endSectionReceipt, billKinds.endSectionRepair], (kind) => {
-  const common = endSection(kind, 'grid')
+  const common = endSection(kind)
   return {
     ...common.declaration,
     page: stockPage,

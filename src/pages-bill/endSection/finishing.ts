@@ -5,8 +5,9 @@ import type { LineHost } from '@/bill/goods/types'
 import { billNumber, kindNumber } from '@/bill/header/columns'
 import { date, need, number, party, pickParty, remark, state } from '@/bill/header/fields'
 import { quantity } from '@/bill/header/totals'
-import { billKinds, type BillKind } from '@/bill/kinds'
+import type { BillKind } from '@/bill/kinds'
 import type { BillDeclaration } from '@/bill/types'
+import { hasGrids, isRepair, sharedFilesOf, storeLabel } from './kinds'
 
 const workshop = party({
   id: 'workshop',
@@ -28,21 +29,12 @@ const repairing: Partial<LineHost> = {
   },
 }
 
-export const isRepair = ({ kind }: BillKind) => kind === billKinds.endSectionRepair.kind
-
-/** What the server's files of a kind begin with. */
-export const filesOf = (kind: BillKind) => (isRepair(kind) ? 'BackPathRePairStorage' : 'BackPathIntoStorage')
-
-/** The editions share kinds and header table; `FTypeIndex` tells them apart. */
-const editions = { grid: { FTypeIndex: '1', hint: '请选择' }, rows: { FTypeIndex: '2', hint: '请输入' } }
-
 /** Goods come from the finishing workshop into a warehouse, or go back to it for repair; quantities only. */
-export function endSection(kind: BillKind, edition: keyof typeof editions) {
-  const { FTypeIndex, hint } = editions[edition]
+export function endSection(kind: BillKind) {
   const stem = isRepair(kind) ? 'FOrgan1' : 'FOrgan2'
   const store = goodsStore({
-    label: isRepair(kind) ? '出库仓库' : '入库仓库',
-    hint,
+    label: storeLabel(kind),
+    hint: hasGrids(kind) ? '请选择' : '请输入',
     from: { key: 'FStoreKey', name: 'FStoreName' },
     standard: { type: 'wdstore', stem },
   })
@@ -50,7 +42,7 @@ export function endSection(kind: BillKind, edition: keyof typeof editions) {
   const declaration = {
     header: [store, state, workshop, { ...number, label: '单据编号' }, quantity, date, remark],
     totals: [quantity],
-    load: { file: `${filesOf(kind)}_MainEdit.Sql`, statusKey: 'FKey' },
+    load: { file: `${sharedFilesOf(kind)}_MainEdit.Sql`, statusKey: 'FKey' },
     table: 'mak_Stock',
     columns: {
       FCode: billNumber,
@@ -59,7 +51,8 @@ export function endSection(kind: BillKind, edition: keyof typeof editions) {
       FRemark: remark,
       FKind: kindNumber,
       FTotalNum: quantity,
-      FTypeIndex,
+      // The editions share their kinds and this table.
+      FTypeIndex: hasGrids(kind) ? '1' : '2',
       ...author,
       [`${stem}Key`]: store,
     },
@@ -68,7 +61,7 @@ export function endSection(kind: BillKind, edition: keyof typeof editions) {
   } satisfies Partial<BillDeclaration>
 
   // In a repair's row FOrgan1Key is its repair group, so the warehouse stands in the header alone.
-  const namesStore = edition === 'grid' || !isRepair(kind)
+  const namesStore = hasGrids(kind) || !isRepair(kind)
   const goods = {
     onEveryLine: { FOrganKey: workshop, ...(namesStore && { [`${stem}Key`]: store }) },
     needs: [need(store, '请先选择仓库')],
