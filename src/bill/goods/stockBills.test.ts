@@ -12,9 +12,10 @@ import addPurchaseReturn from '@/pages-bill/purchaseReturn2/add_purchase_return2
 import addReceipt from '@/pages-bill/receiptGoods/add_receipt_goods'
 import { pick } from '@/picker/answer'
 import { send } from '@/platform/http'
+import { useCommon } from '@/store/common'
 import { quoted } from '@/utils/sql'
 import { openCompany } from '../../../tests/company'
-import { audit, remove } from '../actions'
+import { audit, cloudPrint, remove } from '../actions'
 import { createBill } from '../bill'
 import type { EntryScreen } from '../entryScreen'
 import { namedOf } from '../header/values'
@@ -25,6 +26,7 @@ import { save } from '../saving'
 import type { Bill } from '../types'
 import type { Editor } from './editor'
 import { priceFields } from './lineSpec'
+import { stockOf } from './stored'
 
 vi.mock('@/platform/http', () => ({ send: vi.fn() }))
 vi.mock('@/picker/answer', () => ({ pick: vi.fn() }))
@@ -243,14 +245,12 @@ function seen(bill: Bill) {
 describe.each(Object.entries(cases))('%s', (_, { screen, at, sign, writes, asks }) => {
   test('is saved, opened, changed, audited, copied and deleted, and moves stock only while audited', async () => {
     const bill = await begin(screen, at)
-    const keys = {
-      $rep_StorageKey$: quoted(bill.data.parties.store!.key),
-      $rep_MaterialKey$: quoted((await style()).FKey),
-    }
-    const stock = async () =>
-      (await company.rows('GetFMaterialStorageDetialNum.Sql', keys)).reduce((sum, { FNum }) => sum + Number(FNum), 0)
-    const before = await stock()
     const line = await addLine(bill, '7')
+    const keys = { $rep_StorageKey$: quoted(bill.data.parties.store!.key), $rep_MaterialKey$: quoted(line.style.key) }
+    // As a shipment shows it: cell by cell, or one figure for a row.
+    const stock = async () =>
+      stockOf(editorOf(bill).spec, line.style, await company.rows('GetFMaterialStorageDetialNum.Sql', keys))
+    const before = await stock()
     await note(bill)
     await addLine(bill, '2', style('C2601'))
     bill.data.texts.remark = "王's"
@@ -270,11 +270,13 @@ describe.each(Object.entries(cases))('%s', (_, { screen, at, sign, writes, asks 
     expect(seen(await reopen(bill))).toEqual(seen(stored))
     expect(printSource(stored).totalsAgree!()).toBe(true)
 
-    expect(await stock()).toBe(before)
+    expect(await stock()).toEqual(before)
     await audit(stored)
-    expect(await stock()).toBe(before - 3 * sign)
+    expect(await stock()).toEqual(
+      before.map((count, at) => (at === (line.cells.length && 1) ? count - 3 * sign : count)),
+    )
     await audit(stored)
-    expect(await stock()).toBe(before)
+    expect(await stock()).toEqual(before)
 
     const copy = await reopen(bill)
     await copyAsNew(copy)
@@ -395,4 +397,24 @@ test('a purchase return is opened last row first, copied as it is stored, and pr
   })
   await copyAsNew(stored)
   expect(codes()).toEqual(['A2601', 'A2602'])
+})
+
+test('a goods receipt goes to the cloud printer only as saved, and takes no style where the company forbids it', async () => {
+  const bill = await begin(addReceipt)
+  await addLine(bill, '1')
+  await save(bill)
+  await modify(bill)
+  await cloudPrint(bill)
+  expect(told()).toEqual(['请先保存单据'])
+  useCommon().SET_SYSTEMPARAMS({ 82006: { FName: '', FValue: 1 } })
+  expect([0, 1].map((at) => editorOf(blank(addReceipt, at)).host.mayPick)).toEqual([false, true])
+})
+
+test('a right on the second module of gain and loss is enough', async () => {
+  const bill = await begin(addProfitLoss)
+  await addLine(bill, '1')
+  await save(bill)
+  useCommon().SET_SYSTEMPERMISSIONS([{ FModuleNum: 12032001, FRightIndex: 30 }])
+  await audit(bill)
+  expect(bill.data.approval).toBe(1)
 })

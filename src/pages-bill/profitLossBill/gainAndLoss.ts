@@ -9,7 +9,7 @@ import type { BillDeclaration } from '@/bill/types'
 export const gainAndLoss = (store: PartyField) =>
   ({
     ...pricedStock({ FOrgan2Key: store }),
-    header: [store, state, number, date, quantity, money, remark],
+    header: [store, state, number, { ...date, wide: true }, quantity, money, remark],
     checks: [need(store, '请选择仓库')],
   }) satisfies Partial<BillDeclaration>
 
