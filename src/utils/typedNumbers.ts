@@ -25,6 +25,14 @@ export function signedText(text: string): string {
   return (narrow(text).trimStart().startsWith('-') ? '-' : '') + priceText(text)
 }
 
+/** An amount of money. "1-2" and "1.2.3" stay as they are and count as nothing: 12 or 1.23 would be a guess. */
+export function amountText(text: string, decimals: number): string {
+  const kept = narrow(text).replace(/[^\d.-]/g, '')
+  if (!/^-?\d*\.?\d*$/.test(kept)) return kept
+  const withWhole = signedText(kept).replace(/^(-?)\.(?=\d)/, (_, sign: string) => `${sign}0.`)
+  return withinDecimals(withWhole, decimals)
+}
+
 /** Digits with one decimal point. */
 export function priceText(text: string): string {
   const [whole = '', ...decimals] = narrow(text)
@@ -36,7 +44,9 @@ export function priceText(text: string): string {
 /** A decimal too many is rounded away as soon as it is typed. */
 export function withinDecimals(text: string, decimals: number): string {
   const point = text.indexOf('.')
-  return point > 0 && text.length - point - 1 > decimals ? String(toFixed(Number(text), decimals)) : text
+  if (point <= 0 || text.length - point - 1 <= decimals) return text
+  // The first decimal too many decides alone; with all of them a tiny number would get an exponent.
+  return String(toFixed(Number(text.slice(0, point + decimals + 2)), decimals))
 }
 
 /** A typed number as it stays on the screen and is saved: "5." is 5, ".5" is 0.5, a lone "." or "-" is nothing. */

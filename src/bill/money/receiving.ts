@@ -10,6 +10,11 @@ import { account, code, money, needAccount, salesmanColumns } from './header'
 
 const intoAccount = account('收款账户')
 const tracer = salesman({ key: 'FTRManKey' })
+/** 新建 leaves him as he is, also where the bill before had none. */
+const keptHandler: PartyField = {
+  ...handler,
+  extra: { begun: (bill, how) => how === 'opened' && handler.extra?.begun?.(bill, how) },
+}
 const total: Total = { ...money, more: true }
 
 async function choose() {
@@ -46,7 +51,7 @@ export function receiving(from: PartyField['from']) {
     customer,
     account: intoAccount,
     /** All but the last fields of the second pane. */
-    fields: [customer, state, code, date, intoAccount, before, thisBill, after, tracer, total, handler],
+    fields: [customer, state, code, date, intoAccount, before, thisBill, after, tracer, total, keptHandler],
     staffColumns: { FHandlerKey: { whenSet: handler }, ...salesmanColumns(tracer) },
   }
 }

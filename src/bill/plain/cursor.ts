@@ -1,5 +1,5 @@
 import { shallowRef } from 'vue'
-import { finished, signedText, withinDecimals } from '@/utils/typedNumbers'
+import { amountText, finished } from '@/utils/typedNumbers'
 import { press, type Key } from '../keypad/keys'
 import { textIn } from './cells'
 import type { Line, NumberCell, PlainLines } from './types'
@@ -16,7 +16,7 @@ export function useCursor({ tips }: PlainLines) {
   const signed = ({ cell }: Target) => !cell.unsigned
 
   function type({ line, cell }: Target, typed: string): void {
-    line.texts[cell.id] = withinDecimals(signedText(typed), cell.decimals?.() ?? Infinity)
+    line.texts[cell.id] = amountText(typed, cell.decimals?.() ?? Infinity)
   }
 
   function aim(next: Target): void {
@@ -31,8 +31,10 @@ export function useCursor({ tips }: PlainLines) {
     if (typed && (pressed !== '-' || signed(typed))) type(typed, press(text(typed), pressed))
   }
 
-  /** The number shows as it will be saved. */
-  const finish = (left: Target) => type(left, finished(text(left)))
+  /** The number shows as it will be saved; a stored one that was only looked at keeps all its digits. */
+  function finish(left: Target): void {
+    left.line.texts[left.cell.id] = finished(text(left))
+  }
 
   function leave(): void {
     if (target.value) finish(target.value)
