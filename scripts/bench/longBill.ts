@@ -8,7 +8,6 @@ const sizes = 8
 
 /** Stores a shipment of many styles with a quantity in every cell, beside what the practice company has. */
 export async function storeLongBill(page: Page, bill: { code: string; styles: number }): Promise<void> {
-  const { FSaleHost, FSalePort, FSaleDBInstName } = installation.accountSets[0]!
   const tables: Record<string, Values[]> = {}
   let last = 0
   const add = (table: string, values: Values): string => {
@@ -56,10 +55,28 @@ export async function storeLongBill(page: Page, bill: { code: string; styles: nu
     }
   }
 
-  const list = [
+  await store(page, [
     changes('sto_Stock', 'FFormKey', [header]),
     ...Object.entries(tables).map(([table, rows]) => changes(table, 'FKey', rows)),
-  ]
+  ])
+}
+
+/** Stores a current-account opening of many lines under the number LONG. */
+export async function storeLongOpening(page: Page, count: number): Promise<void> {
+  const [FFormKey, FOrganKey] = ['{LONG}', '{LONG-partner}']
+  const FFormDate = new Date().toISOString().slice(0, 10)
+  const line = { FFormKey, FOrganKey, FARMoney: 1250.5, FAPMoney: 80.25, FTRMan: '陈志强', FRemark: '上年结转' }
+  const lines = Array.from({ length: count }, (_, at) => ({ FKey: `{LONG-${at}}`, ...line }))
+  await store(page, [
+    changes('bas_Organ', 'FKey', [{ FKey: FOrganKey, FName: '杭州长单服饰' }]),
+    changes('fin_Init', 'FFormKey', [{ FFormKey, FCode: 'LONG', FKind: 5011, FFormDate }]),
+    changes('com_BillInfo', 'FKey', [{ FKey: '{LONG-state}', FFormKey, FApproveState: 0 }]),
+    changes('fin_InitList', 'FKey', lines),
+  ])
+}
+
+async function store(page: Page, list: object[]): Promise<void> {
+  const { FSaleHost, FSalePort, FSaleDBInstName } = installation.accountSets[0]!
   const address = new URL(`/gateway/${FSaleHost}:${FSalePort}/api/db_update`, page.url()).href
   const reply = await page.request.post(address, { data: { datasource: FSaleDBInstName, list } })
   const { __result, __msg } = (await reply.json()) as { __result: number; __msg: string }

@@ -1,4 +1,5 @@
 import { launch } from '../../tests/phone'
+import { benchAmounts } from './amounts'
 import { benchLists } from './lists'
 import { benchOpening } from './opening'
 import { benchStart } from './start'
@@ -13,6 +14,7 @@ const benches: Record<string, () => Promise<Figures>> = {
   lists: benchLists,
   opening: benchOpening,
   typing: benchTyping,
+  amounts: benchAmounts,
   table: async () => {
     const browser = await launch()
     const page = await browser.newPage()

@@ -1,5 +1,6 @@
 import type { CDPSession, Page } from 'playwright-core'
 import { logIn, openPhone } from '../../tests/phone'
+import { ms, percentile, timeKeys } from './keys'
 import { storeLongBill } from './longBill'
 
 /** A clerk types into long bills, opens and saves them; the processor is slowed four times. */
@@ -17,17 +18,16 @@ export async function benchTyping(): Promise<Record<string, string>> {
   await session.send('Emulation.setCPUThrottlingRate', { rate: 4 })
 
   await open(page, 30)
-  const keys = (await type(page, session)).sort((a, b) => a - b)
+  const keys = await type(page, session)
   await page.locator('.screen:not(.below)').getByRole('button', { name: '返回' }).tap()
   await page.getByRole('button', { name: '确定' }).tap()
   const opened = await open(page, 50)
   const saved = await save(page)
   await phone.close()
 
-  const ms = (time: number | undefined) => `${Math.round(time!)} ms`
   return {
-    'from a key to its painted figure, 30 styles of 6 × 8, median': ms(keys[Math.floor(keys.length / 2)]),
-    'the same, 95th percentile': ms(keys[Math.floor(keys.length * 0.95)]),
+    'from a key to its painted figure, 30 styles of 6 × 8, median': percentile(keys, 50),
+    'the same, 95th percentile': percentile(keys, 95),
     'from the first request to the drawn bill, 50 styles': ms(opened),
     'to build the request that saves it': ms(saved.built),
     'to send it': ms(saved.sent),
@@ -68,31 +68,7 @@ async function type(page: Page, session: CDPSession): Promise<number[]> {
   const grid = screen.locator('.size-grid').nth(14)
   await grid.scrollIntoViewIfNeeded()
   await grid.locator('td[data-at="0"]').tap()
-  await page.waitForTimeout(500)
-  await page.evaluate(() => {
-    const times: number[] = []
-    Object.assign(window, { times })
-    // A message, for the browser holds timers back while a finger is down.
-    const { port1, port2 } = new MessageChannel()
-    port1.onmessage = ({ data: since }) => times.push(performance.now() - since)
-    const painted = (since: number) => port2.postMessage(since)
-    addEventListener('pointerdown', (_, since = performance.now()) => requestAnimationFrame(() => painted(since)), true)
-  })
-  const places = new Map<string, { x: number; y: number }>()
-  for (const key of ['1', '2', '退格', '下一项']) {
-    const box = (await page.locator('.keypad').getByText(key, { exact: true }).boundingBox())!
-    places.set(key, { x: box.x + box.width / 2, y: box.y + box.height / 2 })
-  }
-  for (let cell = 0; cell < 48; cell++) {
-    for (const key of ['1', '2', '退格', '2', '下一项']) {
-      await session.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [places.get(key)!] })
-      await page.waitForTimeout(50)
-      await session.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
-      await page.waitForTimeout(40)
-    }
-  }
-  await page.locator('.keypad').getByText('完成', { exact: true }).tap()
-  return page.evaluate(() => (window as unknown as { times: number[] }).times)
+  return timeKeys(page, session, ['1', '2', '退格', '2', '下一项'], 48)
 }
 
 /** Gives the times from the last answer before a save's request until that is built, and until it is sent. */
