@@ -1,4 +1,4 @@
-import { computed, h, markRaw } from 'vue'
+import { computed, h, markRaw, type Ref } from 'vue'
 import { write } from '@/saving/changeSets'
 import { exactSum, plainNumber } from '@/utils/numbers'
 import { editable } from '../bill'
@@ -19,8 +19,7 @@ export const plain =
   (bill: Bill): BillLines => {
     const editor = useEditor(declared, bill)
     const { part, lines, cursor, add } = editor
-    const sums = Object.entries(declared.totals)
-    const totals = computed(() => Object.fromEntries(sums.map(([id, of]) => [id, exactSum(lines.value.map(of))])))
+    const totals = useTotals(declared, lines)
     add()
     rehearse(declared, bill, lines.value[0]!)
 
@@ -73,6 +72,17 @@ function useEditor(declared: PlainLines, bill: Bill) {
 
   const add = () => list.add(valuesOf(bill, cells, {}))
   return { ...list, declared, bill, cursor, add, remove, readOnly: () => !editable(bill) }
+}
+
+/** Each line keeps what it adds: a key works out one line again, not hundreds. */
+function useTotals({ totals }: PlainLines, lines: Ref<Line[]>) {
+  const sums = Object.entries(totals).map(([id, of]) => {
+    const shares = computed(() => lines.value.map((line) => computed(() => of(line))))
+    return [id, shares] as const
+  })
+  return computed(() =>
+    Object.fromEntries(sums.map(([id, shares]) => [id, exactSum(shares.value.map(({ value }) => value))])),
+  )
 }
 
 function columnsOf(columns: PlainLines['columns'], line: Line, bill: Bill) {
