@@ -1,5 +1,6 @@
 import { launch } from '../../tests/phone'
 import { benchAmounts } from './amounts'
+import { benchCharts } from './charts'
 import { benchLists } from './lists'
 import { benchOpening } from './opening'
 import { benchStart } from './start'
@@ -15,6 +16,7 @@ const benches: Record<string, () => Promise<Figures>> = {
   opening: benchOpening,
   typing: benchTyping,
   amounts: benchAmounts,
+  charts: benchCharts,
   table: async () => {
     const browser = await launch()
     const page = await browser.newPage()

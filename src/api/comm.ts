@@ -1,7 +1,7 @@
 import { globalData } from '@/store/login'
 import { post, type Body } from '@/utils/request'
 
-export type Params = Record<string, string | number>
+export type Params = Record<string, string | number | null>
 export type Row = Record<string, unknown>
 
 export interface SqlRun {

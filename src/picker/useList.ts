@@ -4,12 +4,13 @@ import { alert, ask, toast, whileLoading } from '@/components/dialogs'
 import { chooseOne } from '@/components/sheets'
 import { copyText } from '@/platform/clipboard'
 import { open } from '@/screens/stack'
+import { recordIn } from '@/screens/params'
 import { useScreen } from '@/screens/useScreen'
 import { rememberedSort } from '@/utils/rememberedSort'
 import { isTold } from '@/utils/request'
 import { useSearch } from '@/utils/search'
 import type { Picked } from './answer'
-import { modeOf, openersOption } from './opening'
+import { modeOf } from './opening'
 import { byCodeAndName, findRows, firstOrder, searchFor } from './source'
 import { useTicks } from './useTicks'
 import type { Facts, ListDef, Segment, Source } from './types'
@@ -96,7 +97,7 @@ export function useList(def: ListDef) {
     if (!choosing) return
     if (def.needed && !chosen.length) return alert(def.needed)
     const data = textCounts.value ? [{ FCode: text.value, FName: text.value }] : chosen
-    const option = { ...openersOption(screen.params.selectOption), fuzzy: textCounts.value }
+    const option = { ...recordIn(screen.params.selectOption), fuzzy: textCounts.value }
     try {
       const picked: Picked | undefined = def.answer ? await def.answer(data, options.value) : { data, option }
       if (picked) screen.close(picked)

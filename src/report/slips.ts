@@ -1,8 +1,8 @@
 import { declaredIn, settingsOf } from './table/columns'
-import type { CardReport, TableReport } from './types'
+import type { AnyReport, TableReport } from './types'
 
 /** Throws where a name in the declaration refers to nothing, or to two things: the screen would be silently wrong. */
-export function refuseSlips(report: CardReport | TableReport): void {
+export function refuseSlips(report: AnyReport): void {
   const labels = report.filters.map(({ label }) => label)
   const shown = report.bar.flat()
   const unders = report.filters.flatMap((filter) => (filter.kind === 'wheel' && filter.under) || [])

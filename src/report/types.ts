@@ -114,6 +114,8 @@ export interface DateFilter extends Named {
   start?: '00:00:01'
   /** The days go, quoted, in parameters of their own. */
   params?: { first: string; last: string }
+  /** What stands between the two days, instead of "-". */
+  between?: string
   /** What a tap on the label offers, instead of the usual ranges. */
   ranges?: readonly { label: string; range: () => [start: string, end: string] }[]
 }
@@ -175,7 +177,8 @@ export interface LineTotal {
 /** Why a search is about to run. */
 export type Cause = 'opening' | 'clearing' | 'searching'
 
-interface Report {
+/** What every report declares, however it is drawn. */
+export interface BareReport {
   title: string
   /** The module number, shown under the title. */
   module?: string
@@ -188,8 +191,8 @@ interface Report {
   buttons?: readonly Action[] | false
   /** A text keeps the search from running and is told, unless it is empty. */
   refuses?: (values: Values, cause: Cause) => string | undefined
-  /** The orders that the user chooses from, or the one that always holds. */
-  sort?: Sorting | string
+  /** The orders that the user chooses from, the one that always holds, or what gives it for each search. */
+  sort?: Sorting | string | (() => string)
   /** Rows of a page; when absent ten cards, or as many rows of a table as fit. */
   pageSize?: number
   /** A line under the filter bar: the number of rows and these. */
@@ -252,7 +255,7 @@ export interface TableView {
   settings?: ColumnSettings
 }
 
-export interface TableReport extends Report {
+export interface TableReport extends BareReport {
   /** Its key among the tables that remember whether they are frozen; without one the user has no say in that. */
   table?: string
   /** The fields that stay in sight while the table is frozen. */
@@ -301,7 +304,7 @@ export interface BillShare {
   summary: (row: Row, company: string) => string
 }
 
-export interface CardReport extends Report {
+export interface CardReport extends BareReport {
   /** The `folded` lines show after a tap on 展开全部. */
   card: { title: CardLine; lines: readonly CardLine[]; folded?: readonly CardLine[] }
   totals: readonly LineTotal[]
@@ -312,3 +315,5 @@ export interface CardReport extends Report {
   /** 分享到微信, for audited bills */
   share?: BillShare
 }
+
+export type AnyReport = CardReport | TableReport | BareReport

@@ -6,11 +6,11 @@ import { rememberedSort } from '@/utils/rememberedSort'
 import { useSearch } from '@/utils/search'
 import { searchOf, type Wanted } from './query'
 import { refuseSlips } from './slips'
-import type { CardReport, Cause, OpenReport, PickFilter, RowTap, TableReport, WheelFilter } from './types'
+import type { AnyReport, Cause, OpenReport, PickFilter, RowTap, WheelFilter } from './types'
 import { useFilters } from './useFilters'
 
 /** What a report does, however it is drawn. */
-export function useReport<Declaration extends CardReport | TableReport>(declaration: Declaration, page: () => Wanted) {
+export function useReport<Declaration extends AnyReport>(declaration: Declaration, page: () => Wanted) {
   refuseSlips(declaration)
   const { setTitle, onShow, onReload } = useScreen()
   setTitle(declaration.title, declaration.module)
@@ -79,10 +79,12 @@ export function useReport<Declaration extends CardReport | TableReport>(declarat
 
 export type Report = ReturnType<typeof useReport>
 
-function useSort(declaration: CardReport | TableReport) {
+function useSort(declaration: AnyReport) {
   const { route, param } = useScreen()
-  const fixed = typeof declaration.sort === 'string' ? declaration.sort : undefined
-  const sorting = typeof declaration.sort === 'object' ? declaration.sort : undefined
+  const { sort: declared } = declaration
+  const sorting = typeof declared === 'object' ? declared : undefined
+  const given = () =>
+    typeof declared === 'function' ? declared() : typeof declared === 'string' ? declared : undefined
   const { fields = {}, initial = '', onClear = 'card' in declaration ? 'keep' : 'reset' } = sorting ?? {}
   const cleared = typeof onClear === 'object' ? onClear.order : initial
   const remembers = sorting && !sorting.forgotten
@@ -91,7 +93,7 @@ function useSort(declaration: CardReport | TableReport) {
     choose,
     /** What the sort button says; none where the user has no choice. */
     text: () => sorting && sort.value.orderByText,
-    order: () => (!sorting || (sorting.onlyChosen && sort.value.orderBy === initial) ? fixed : sort.value.orderBy),
+    order: () => (!sorting || (sorting.onlyChosen && sort.value.orderBy === initial) ? given() : sort.value.orderBy),
     clear: () => onClear !== 'keep' && reset(),
   }
 }

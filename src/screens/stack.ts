@@ -50,6 +50,11 @@ export function open<Answer = unknown>(route: string, params: Params = {}): Prom
   })
 }
 
+/** Puts a screen in the place of the current one, whose opener gets the new screen's answer. */
+export function replace(route: string): void {
+  change([...screens.value.slice(0, -1), create(route, {}, top()!.answer)])
+}
+
 /** Closes all screens and starts again at one. */
 export function restart(route: string, params: Params = {}): void {
   const closed = screens.value

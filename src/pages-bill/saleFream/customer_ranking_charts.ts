@@ -1,0 +1,4 @@
+import { rankingCharts } from './rankingCharts'
+import { customerRanking } from './rankings'
+
+export default rankingCharts(customerRanking)

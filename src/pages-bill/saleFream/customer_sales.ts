@@ -1,0 +1,43 @@
+import { customers, styles, textApart } from '@/report/filters'
+import { sumOf } from '@/report/table/popUp'
+import type { Column, TableReport, Value } from '@/report/types'
+import { anyOf, eq, quoted } from '@/utils/sql'
+import { totalsHead, type } from './board'
+import { views } from './views'
+
+const one = { params: { multiple: false }, exact: true } as const
+const customer = customers('FOrganName', one)
+const goods = styles('', { ...one, label: '货品', take: 'FName' })
+const codeOf = ({ rows }: Value) => String(rows?.[0]?.FCode ?? '')
+
+const state: Column = { field: 'FMaterialState', label: '发货状态' }
+
+const table = (rows: string) =>
+  ({
+    title: '客户货品发货情况',
+    source: { rows, type, condition: '$rep_Condi$', begins: '' },
+    bar: [['客户', '货品']],
+    totalsHead,
+    rowTone: ({ FMaterialState }) => (String(FMaterialState).includes('已发') ? 'good' : undefined),
+  }) satisfies Partial<TableReport>
+
+export default views(() => ({
+  按货品统计: {
+    ...table('Material2CustomerSaleStateRep.sql'),
+    filters: [
+      textApart('$rep_OrganName$', customer),
+      { ...goods, term: (value) => anyOf(eq('FMaterialName', value.list[0]!), eq('FMaterialCode', codeOf(value))) },
+    ],
+    columns: [{ field: 'FMaterialCode', label: '货品' }, { field: 'FMaterialName', label: '货名' }, state],
+  },
+  按客户统计: {
+    ...table('CustomerMaterial2SaleStateRep.sql'),
+    filters: [customer, { ...goods, sends: (value) => ({ $rep_MaterialCode$: quoted(codeOf(value)) }) }],
+    columns: [
+      { field: 'FOrganName', label: '客户' },
+      { field: 'FMaterialCode', label: '货号' },
+      { field: 'FNetSaleNum', label: '净发数', total: sumOf('FNetSaleNum') },
+      state,
+    ],
+  },
+}))

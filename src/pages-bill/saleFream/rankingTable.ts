@@ -1,0 +1,65 @@
+import { h, ref } from 'vue'
+import type { Params } from '@/api/comm'
+import { rounded } from '@/report/cells'
+import { once } from '@/report/query'
+import { tableReport } from '@/report/table'
+import type { Column, DateFilter, Filter } from '@/report/types'
+import { boardDates, choiceButton, totalsHead, type } from './board'
+import { grandTotals, ranges, rangeSheet, type Ranking } from './rankings'
+import SwapButton from './SwapButton.vue'
+
+export const goods: Column = {
+  field: 'FMaterialName',
+  label: '货品',
+  value: ({ FMaterialName, FMaterialCode }) => `${FMaterialName ?? ''}(${FMaterialCode ?? ''})`,
+}
+
+export const figure = (field: string, label: string): Column => ({ field, label, value: rounded(field), total: true })
+export const share = (field: string, label: string): Column => ({ field, label, as: 'number' })
+
+interface RankingTable {
+  /** Above the dates, side by side. */
+  picks: readonly Filter[]
+  dates?: Partial<DateFilter>
+  /** Of the file of the grand totals. */
+  ending?: string
+  columns: readonly Column[]
+}
+
+export const rankingTable = (ranking: Ranking, { picks, dates: differing, ending, columns }: RankingTable) =>
+  tableReport(() => {
+    const { title, file, by, route } = ranking
+    const dates = boardDates({ ranges, waits: true, ...differing })
+    const order = ref(0)
+    return {
+      title,
+      source: {
+        rows: `${file}Rep.sql`,
+        totals: `${file}Sum.sql`,
+        type,
+        order: '$rep_OrderbyField$',
+        prepare: keptForRange((days) => grandTotals(ranking, days, ending)),
+      },
+      filters: [...picks, dates],
+      bar: [picks.map(({ label }) => label), [dates.label]],
+      buttons: [choiceButton(['按销量排名', '按销额排名'], order, ({ search }) => search())],
+      sort: () => (order.value ? by.money : by.quantity),
+      sheet: () => rangeSheet(dates),
+      unnumbered: true,
+      columns,
+      roundsTotals: true,
+      totalsHead,
+      below: () => h(SwapButton, { to: `${route}_charts` }, () => '查看数据图表'),
+    }
+  })
+
+/** Adds the grand totals to what a search asks, and loads them again only for another range. */
+function keptForRange(load: (days: Params) => Promise<Params>) {
+  let kept: { range: string; totals: () => Promise<Params> } | undefined
+  return async (asked: Params): Promise<Params> => {
+    const days = { $rep_DateStart$: asked.$rep_DateStart$!, $rep_DateEnd$: asked.$rep_DateEnd$! }
+    const range = JSON.stringify(days)
+    if (kept?.range !== range) kept = { range, totals: once(() => load(days)) }
+    return { ...asked, ...(await kept.totals()) }
+  }
+}

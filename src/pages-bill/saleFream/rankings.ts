@@ -1,0 +1,66 @@
+import { query, type Params } from '@/api/comm'
+import type { Action, DateFilter } from '@/report/types'
+import { fastDates, getAgoDay, getAgoYear } from '@/utils/dates'
+import { type } from './board'
+
+/** What a ranking's table and its charts share. */
+export interface Ranking {
+  title: string
+  /** The name that its files begin with. */
+  file: string
+  /** The columns of the range's grand totals. */
+  grand: { quantity: string; money: string }
+  /** The columns that it is ranked by. */
+  by: { quantity: string; money: string }
+  /** The share of the amount, as a number. */
+  share: string
+  /** The route of the table; that of the charts is the same with "_charts". */
+  route: string
+}
+
+export const goodsRanking: Ranking = {
+  title: '货品销售排行',
+  file: 'Material2SaleRatio',
+  grand: { quantity: 'FSaleTotalNum', money: 'FSaleTotalMoney' },
+  by: { quantity: 'FSaleNum', money: 'FSaleMoney' },
+  share: 'FSaleMoneyRatio2',
+  route: './sales_ranking',
+}
+
+export const customerRanking: Ranking = {
+  title: '客户月销排行',
+  file: 'CustomerYearMonthSaleRatio',
+  grand: { quantity: 'FTotalNum', money: 'FTotalMoney' },
+  by: { quantity: 'FTotalSaleNum', money: 'FTotalSaleMoney' },
+  share: 'FSaleMoneyRatio',
+  route: './customer_ranking',
+}
+
+const ownStarts: Record<string, () => string> = { 近一年: () => getAgoYear(1), 全部: () => '2020-01-01' }
+
+export const ranges: NonNullable<DateFilter['ranges']> = fastDates.map((usual) => {
+  const start = ownStarts[usual.label]
+  return start ? { label: usual.label, range: () => [start(), getAgoDay()] } : usual
+})
+
+/** The ranges, as the sheet behind the screen's button offers them for a filter. */
+export const rangeSheet = (filter: DateFilter): Action[] =>
+  ranges.map(({ label, range }) => ({
+    label,
+    tap({ values, search }) {
+      values[filter.label] = { list: range() }
+      return search()
+    },
+  }))
+
+/** The grand totals of a range, as the parameters that the server works the shares out from. */
+export async function grandTotals({ file, grand }: Ranking, days: Params, ending = 'Sql'): Promise<Params> {
+  const [row] = await query(`${file}_ExecTemp.${ending}`, type, days)
+  return { $rep_TotalNum$: bare(row?.[grand.quantity]), $rep_TotalMoney$: bare(row?.[grand.money]) }
+}
+
+/** They enter the server's SQL without quotes, so no text may pass. */
+function bare(total: unknown): number | null {
+  if (total === null || typeof total === 'number') return total
+  throw new TypeError('a grand total is no number')
+}

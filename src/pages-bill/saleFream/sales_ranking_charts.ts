@@ -1,0 +1,4 @@
+import { rankingCharts } from './rankingCharts'
+import { goodsRanking } from './rankings'
+
+export default rankingCharts(goodsRanking)

@@ -1,0 +1,55 @@
+import type { Row } from '@/api/comm'
+import { approvalTone } from '@/report/cells'
+import { approval, billNumber, customers, stores, styles } from '@/report/filters'
+import type { CardLine, CardReport } from '@/report/types'
+
+/** A two-digit year, and the time to the minute. */
+const shortened = (field: string) => (row: Row) =>
+  String(row[field] ?? '')
+    .split('.')[0]!
+    .slice(2)
+
+const exact = true
+
+/** What the line reports of shipments 3 and returns 3 share. */
+export const clothDetails = {
+  filters: [
+    approval(),
+    billNumber(),
+    stores('FStoreName', { exact }),
+    customers('FOrganName', { exact }),
+    styles('FMaterialCode', { label: '货号', exact }),
+  ],
+  bar: [['状态'], ['单号', '货号'], ['客户', '仓库']],
+  sort: {
+    fields: {
+      客户: 'FOrganName',
+      单号: 'FCode',
+      单据状态: 'FApproveStateName',
+      单据日期: 'FFormDate',
+      材料: 'FMaterialCode',
+    },
+    initial: 'FFormDate Desc',
+    forgotten: true,
+  },
+  totals: [
+    { label: '总数量:', field: 'FTotalNum' },
+    { label: '总金额:', field: 'FTotalMoney' },
+    { label: '总匹数:', field: 'FTotalNum02' },
+    { label: '收款金额:', field: 'FRecvMoney' },
+    { label: '其他金额:', field: 'FOtherMoney' },
+  ],
+} satisfies Partial<CardReport>
+
+export const clothLines: CardLine[] = [
+  { '单号:': 'FCode', '单据状态:': { value: 'FApproveStateName', tone: approvalTone } },
+  { '单据日期:': shortened('FFormDate'), '仓库:': 'FStoreName' },
+  { '货品:': (row) => `${row.FMaterialName ?? ''}(${row.FMaterialCode ?? ''})`, '整单备注:': 'FRemark' },
+  { '颜色:': 'FColorName', '数量:': (row) => `${row.FTotalNum ?? ''}(${row.FTotalNum02 ?? ''}匹)` },
+  { '总金额:': 'FTotalMoney', '单价:': 'FPrice' },
+]
+
+export const auditLines: CardLine[] = [
+  { '审核人:': 'FApprover', '制单人:': 'FUpbuilder' },
+  { '审核时间:': shortened('FApproveTime') },
+]

@@ -1,0 +1,13 @@
+import { styles } from '@/report/filters'
+import { orderExecution, orderFigures, orderState, orderStates, tracer } from './orderExecution'
+import { styleCode, styleName } from './summaries'
+
+export default orderExecution({
+  title: '订单执行(款)',
+  table: 'ReportOrderExecutionInfoCustomer5',
+  file: 'CustomerOrderBillExecute5',
+  sort: 'FMaterialCode DESC',
+  filters: [styles(), orderStates],
+  bar: [['状态'], ['款号']],
+  columns: [styleCode, styleName, tracer, orderState, ...orderFigures],
+})
