@@ -82,6 +82,10 @@ describe('orders', () => {
     const offered = await company.rows('CustomerOrderList', { $rep_condi$: 'and FKind in (1000, 1003)' })
     expect(sums(offered, 'MaterialCode', 'FYSFNum')).toEqual(sums(styles, 'FMaterialCode', 'FQhNum'))
 
+    const owed = sums(styles, 'FMaterialCode', 'FQhNum')
+    expect(sums(await rows('VirtualInventory'), 'FMaterialCode', 'FDQHS')).toEqual(owed)
+    expect(sums(await rows('MaterialBusinesLink'), 'FMaterialCode', 'FNoFhNum')).toEqual(owed)
+
     const style = styles.find((row) => row.FQhNum)!
     const $rep_condi$ = `and FMaterialKey =${text(style.FMaterialKey)}`
     const colours = await rows('CustomerOrderBill_MaterialQhDetail', { $rep_condi$ })
@@ -112,6 +116,28 @@ describe('sales', () => {
       expect(sums(found, by, quantity), stem).toEqual(sums(lines, by, 'FNetSalesNum'))
       if (money) expect(sums(found, by, money), stem).toEqual(sums(lines, by, 'FNetSalesMoney'))
     }
+  })
+
+  test("a style's are those of the stock reports, and so is its drill-down's stock", async () => {
+    const range = days('2025-11-15 00:00:00', `${today} 23:59:59`)
+    const sold = sums(await rows('JxcTotal', range), 'FMaterialCode', 'FJXSNum')
+    // The ranking holds cloth too.
+    expect(sums(await rows('Material2SaleRatio', range), 'FMaterialCode', 'FNetSaleNum')).toMatchObject(sold)
+
+    const style = { ...range, $rep_condi$: "and FMaterialCode ='A2601'" }
+    expect(await totals('Material2ColorSizeNetSale', style)).toMatchObject({
+      FNetSaleNum: sold.A2601,
+      FStockNum: (await totals('MultStore', style)).FNum,
+    })
+  })
+
+  test('the lines of shipments 3 come in every state, and their totals count a bill once', async () => {
+    const lines = await rows('RawMaterialSaleDetail')
+    expect(new Set(lines.map((line) => line.FApproveState))).toEqual(new Set([0, 1, 2]))
+    const bills = await company.rows('CustomerSale3_ListRep', { $rep_kind$: '6020' })
+    const { FTotalMoney, FOtherMoney, FRecvMoney } = await totals('RawMaterialSaleDetail')
+    expect(cents(Number(FTotalMoney) + Number(FOtherMoney))).toBe(sum(bills, 'FTotalMoney'))
+    expect(FRecvMoney).toBe(sum(bills, 'FRecvMoney'))
   })
 
   test("today's are the desktop's, and follow an audit and its undoing", async () => {
@@ -159,6 +185,9 @@ describe('the daily reports', () => {
       firsts!.push(own[0]!)
       lasts!.push(own.at(-1)!)
     }
+    expect(sums(await rows('CustomerCheckBill'), 'FOrganName', 'FqmMoney')).toMatchObject(
+      sums(lasts!, 'FOrganName', 'FQmMoney'),
+    )
     const { FSqMoney, FQmMoney } = await totals('SaleRecMoneyDayTotal', range)
     expect([FSqMoney, FQmMoney]).toEqual([sum(firsts!, 'FSqMoney'), sum(lasts!, 'FQmMoney')])
   })

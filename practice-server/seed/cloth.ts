@@ -27,7 +27,7 @@ interface Deal {
   deducted?: number
   paid?: number
   other?: number
-  state?: 0 | 1
+  state?: 0 | 1 | 2
 }
 
 /** The cloth trade: orders, and what came and went by the piece. */
@@ -72,6 +72,7 @@ export function fillCloth(books: Books): void {
     other: 50,
   })
   deal(books, shipment, customers[7], { daysAgo: 0, cloth: [chiffon], pieces: 2, sample: 0.5, state: 0 })
+  deal(books, shipment, customers[6], { daysAgo: 1, cloth: [jersey], pieces: 1, state: 2 })
   deal(books, returned, customers[5], { daysAgo: 14, cloth: [jersey], pieces: 1 })
   deal(books, returned, customers[5], { daysAgo: 2, cloth: [linen], pieces: 1, paid: 200 })
 }

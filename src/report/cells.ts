@@ -29,3 +29,9 @@ export const pictures: readonly Column[] = [1, 2].map((number) => ({
 
 /** A date with its time, as people write it. */
 export const moment = (field: string) => (row: Row) => formatDate(row[field])
+
+/** To the minute, with the year in two digits. */
+export const shortMoment = (field: string) => (row: Row) =>
+  String(row[field] ?? '')
+    .split('.')[0]!
+    .slice(2)

@@ -1,14 +1,7 @@
-import type { Row } from '@/api/comm'
 import { cardReport } from '@/report/cards'
-import { approvalTone } from '@/report/cells'
+import { approvalTone, shortMoment } from '@/report/cells'
 import { approval, billNumber, dates, materials, suppliers } from '@/report/filters'
 import { getAgoYear } from '@/utils/dates'
-
-/** To the minute, with the year in two digits. */
-const cut = (field: string) => (row: Row) =>
-  String(row[field] ?? '')
-    .split('.')[0]!
-    .slice(2)
 
 export default cardReport({
   title: '采购订单明细',
@@ -45,7 +38,7 @@ export default cardReport({
     title: { '供应商: ': 'FOrganName' },
     lines: [
       { '单号:': 'FCode', '单据状态:': { value: 'FApproveStateName', tone: approvalTone } },
-      { '单据日期:': cut('FFormDate') },
+      { '单据日期:': shortMoment('FFormDate') },
       { '材料:': (row) => `${row.FMaterialName ?? ''}(${row.FMaterialCode ?? ''})`, '整单备注:': 'FRemark' },
       { '颜色:': 'FColorName', '数量:': (row) => `${row.FTotalNum ?? ''}(${row.FTotalNum02 ?? ''}匹)` },
       { '总金额:': 'FTotalMoney', '采购员:': 'FFTracer' },
@@ -54,7 +47,7 @@ export default cardReport({
       { '联系人:': 'FLinkMan', '电话:': 'FTel' },
       { '收货地址:': 'FDeliveryAddr' },
       { '审核人:': 'FApprover', '制单人:': 'FUpbuilder' },
-      { '审核时间:': cut('FApproveTime') },
+      { '审核时间:': shortMoment('FApproveTime') },
     ],
   },
 })

@@ -1,13 +1,6 @@
-import type { Row } from '@/api/comm'
-import { approvalTone } from '@/report/cells'
+import { approvalTone, shortMoment } from '@/report/cells'
 import { approval, billNumber, customers, stores, styles } from '@/report/filters'
 import type { CardLine, CardReport } from '@/report/types'
-
-/** A two-digit year, and the time to the minute. */
-const shortened = (field: string) => (row: Row) =>
-  String(row[field] ?? '')
-    .split('.')[0]!
-    .slice(2)
 
 const exact = true
 
@@ -43,7 +36,7 @@ export const clothDetails = {
 
 export const clothLines: CardLine[] = [
   { '单号:': 'FCode', '单据状态:': { value: 'FApproveStateName', tone: approvalTone } },
-  { '单据日期:': shortened('FFormDate'), '仓库:': 'FStoreName' },
+  { '单据日期:': shortMoment('FFormDate'), '仓库:': 'FStoreName' },
   { '货品:': (row) => `${row.FMaterialName ?? ''}(${row.FMaterialCode ?? ''})`, '整单备注:': 'FRemark' },
   { '颜色:': 'FColorName', '数量:': (row) => `${row.FTotalNum ?? ''}(${row.FTotalNum02 ?? ''}匹)` },
   { '总金额:': 'FTotalMoney', '单价:': 'FPrice' },
@@ -51,5 +44,5 @@ export const clothLines: CardLine[] = [
 
 export const auditLines: CardLine[] = [
   { '审核人:': 'FApprover', '制单人:': 'FUpbuilder' },
-  { '审核时间:': shortened('FApproveTime') },
+  { '审核时间:': shortMoment('FApproveTime') },
 ]
