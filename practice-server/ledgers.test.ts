@@ -163,6 +163,27 @@ test('the profit reports count the audited shipments and returns', async () => {
   expect(styles.FLRMoney).toBeCloseTo(Number(styles.FXSMoney) - Number(styles.FJGMoney) - Number(styles.FJBMoney))
 })
 
+test("the cutting report's rows add up to their subtotals, and these to its totals and to each style's cut", async () => {
+  const { rows, totals } = await report('CuttingCondition', { $rep_orderby$: 'FMaterialName DESC' })
+  const heads = rows.filter(({ FRow }) => FRow === 1)
+  const starts = heads.map((head) => rows.indexOf(head))
+  for (const field of ['FCutNum', 'FRkNum', 'FQhNum', 'FFhNum', 'FWFNum']) {
+    const groups = starts.map((start, at) => sum(rows.slice(start + 1, starts[at + 1]), field))
+    expect(groups).toEqual(heads.map((head) => head[field]))
+    expect(sum(heads, field)).toBe(totals[field])
+  }
+  for (const { FMaterialCode, FCutNum } of await company.rows('MaterialBusinesLinkRep')) {
+    expect(
+      sum(
+        heads.filter(({ FMaterialCodeEx }) => FMaterialCodeEx === FMaterialCode),
+        'FCutNum',
+      ),
+    ).toBe(FCutNum)
+  }
+  const factory = await report('CuttingCondition', { $rep_condi$: "FOrganName = '余杭巧手制衣'" })
+  expect(Number(factory.totals.FFhNum) * Number(factory.totals.FRkNum)).toBeGreaterThan(0)
+})
+
 test('a shared statement holds the bills of its partner or account and of its days', async () => {
   const sign = createHmac('sha1', 'practice-only').update('practice1700000000').digest('base64')
   const shared = async (formkey: unknown) => {
