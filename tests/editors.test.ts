@@ -48,7 +48,7 @@ test('a style made from a shipment is shipped in its colours and sizes, which ar
   await clerk.says('所选文件不是图片')
   await addPicture(readFileSync(new URL('../scripts/icon.png', import.meta.url)))
   await clerk.says('图片(1/2)')
-  await choose({ 单位: '条', 大类: '下装', 小类: '牛仔裤', 年份: '年', 季节: '春季' })
+  await choose({ 单位: '条', 大类: '下装', 小类: '牛仔裤', 年份: '年', 季节: '春' })
   await box('批发价').pressSequentially('6x6.5.')
   for (const name of ['牛仔蓝', '27', '29']) await tick(name).tap()
   await clerk.tap('保存')

@@ -80,7 +80,7 @@ test('openings are narrowed by partner and season, and a line opens its bill', a
   await found('合计:0笔')
   await narrow('往来单位', '柯桥')
   await found('合计总额:4600')
-  await narrow('季节', '冬季')
+  await narrow('季节', '冬')
   await clerk.tap('确定')
   await found('合计:0笔')
 })
