@@ -10,7 +10,8 @@ const runs = 5
 const address = 'http://bench.localhost'
 const types: Record<string, string> = { '.html': 'text/html', '.js': 'text/javascript', '.css': 'text/css' }
 
-type Table = 'ours' | 'grid'
+const tables = ['ours', 'pivot', 'grid'] as const
+type Table = (typeof tables)[number]
 type Figures = Record<'firstRows' | 'frames95' | 'megabytes', number>
 
 /** What `tablePage.ts` gives its window. */
@@ -21,7 +22,7 @@ declare global {
   }
 }
 
-/** Draws 500 rows of 60 columns with the app's table and with AG Grid, on a phone's screen with a slow processor. */
+/** Draws 500 rows of 60 columns as the app's table, as its pivot and with AG Grid, on a slow phone. */
 export async function benchTable(page: Page): Promise<Record<Table, Figures>> {
   const outDir = await mkdtemp(join(tmpdir(), 'bench-'))
   const input = fileURLToPath(new URL('table.html', import.meta.url))
@@ -33,11 +34,11 @@ export async function benchTable(page: Page): Promise<Record<Table, Figures>> {
   }
   await page.route(`${address}/**`, answer)
   try {
-    const measured: Record<Table, Figures[]> = { ours: [], grid: [] }
+    const measured: Record<Table, Figures[]> = { ours: [], pivot: [], grid: [] }
     for (let run = 0; run < runs; run++) {
-      for (const which of ['ours', 'grid'] as const) measured[which].push(await measure(page, which))
+      for (const which of tables) measured[which].push(await measure(page, which))
     }
-    return { ours: middle(measured.ours), grid: middle(measured.grid) }
+    return { ours: middle(measured.ours), pivot: middle(measured.pivot), grid: middle(measured.grid) }
   } finally {
     await page.unroute(`${address}/**`, answer)
     await rm(outDir, { recursive: true })

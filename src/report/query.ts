@@ -22,6 +22,8 @@ export interface Wanted {
   sizes?: () => Promise<Record<SizeList, string>>
   /** Every page is read through it. */
   through?: PageReader
+  /** Totals that are rounded: a reply without them has failed, or they would read 0. An empty result has null. */
+  figures?: readonly string[]
 }
 
 /** The search that the filter bar stands for at this moment. */
@@ -74,10 +76,16 @@ function fromFiles(source: FileSource, filters: readonly Filter[], values: Value
     ...(await listsFor(query)),
   })
 
+  async function sum(file: string): Promise<Row | undefined> {
+    const [row] = await query(file, type.totals, await sent('totals'))
+    if (row && wanted.figures?.some((field) => isNaN(Number(row[field])))) throw new Error(`${file} lacks a total`)
+    return row
+  }
+
   return {
     size: wanted.size,
     page: async (index, size) => queryPage(rows, type.rows, { index, size }, { ...(await sent('rows')), ...sorted }),
-    totals: totals === undefined ? undefined : async () => (await query(totals, type.totals, await sent('totals')))[0],
+    totals: totals === undefined ? undefined : () => sum(totals),
   }
 }
 

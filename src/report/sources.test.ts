@@ -77,6 +77,21 @@ test('a build that is overtaken drops its own table', async () => {
   expect(story()).toBe('build 1, build 2, drop 1, read 2; stored 2')
 })
 
+test.each([
+  ['FTotalNum', 'shown'],
+  ['FNowhere', 'failed'],
+])('totals that must hold the figure %s are %s', async (field, state) => {
+  const source = {
+    rows: 'CustomerSale_ListRep.sql',
+    totals: 'CustomerSale_ListSum.Sql',
+    type: 'IPHONE_Bill',
+    ends: '1=0',
+  }
+  const results = useSearch(() => searchOf({ source, filters: [] }, {}, { size: 2, figures: [field] }))
+  await results.reload()
+  await vi.waitFor(() => expect(results.totalsState.value).toBe(state), 5000)
+})
+
 test('an older route brings its totals with the rows, and without success it has failed', async () => {
   const reply = { success: true, totalCount: 7, data: [{}], dataSum: [{ FNum: 3 }] }
   const results = resultsOf(

@@ -1,6 +1,10 @@
 import type { Row } from '@/api/comm'
+import { storage } from '@/platform/storage'
 import { cellWidth, emptyColumnFilter } from '@/report/table/sizeCells'
 import type { Column, Drawn, TableReport, TableView } from '@/report/types'
+
+/** One width holds for both pivots. */
+const widthKey = 'inventory_size_custom_width'
 
 const marks = (row: Row, mark: string) => String(row.FMaterialCode ?? '').includes(mark)
 const isSubtotal = (row: Row) => marks(row, '小计')
@@ -22,7 +26,7 @@ function quantities(column: Column, width: number, frozen: boolean): Column {
 }
 
 /** Columns and subtotals are left out of pages that are turned; scrolled ones would change under the thumb. */
-export function arrangePivot({ layout, rows: all }: Drawn, view: TableView, width: number, filters: boolean): Drawn {
+function arrangePivot({ layout, rows: all }: Drawn, view: TableView, width: number, filters: boolean): Drawn {
   const rows = view.scrolls || (view.settings?.subtotal?.visible ?? true) ? all : all.filter((row) => !isSubtotal(row))
   const hidden = ({ field }: Column) =>
     all.every((row) => String(row[field]) === '0') || (filters && rows.every((row) => !row[field]))
@@ -35,7 +39,8 @@ export function arrangePivot({ layout, rows: all }: Drawn, view: TableView, widt
 
 /** A row for each style and colour with the server's subtotals, a column for each size, and one with their `sum`. */
 export function pivot(sum: string) {
-  const { width, entry } = cellWidth('inventory_size_custom_width', () => ({ placeholder: '默认：80' }))
+  const { width, entry } = cellWidth(widthKey, () => ({ placeholder: '默认：80' }))
+  storage.set(widthKey, width.value)
   const filter = emptyColumnFilter()
   return {
     unnumbered: true,

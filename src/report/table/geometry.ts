@@ -34,8 +34,12 @@ export function place(
   const widths = new Map(earlier.map(({ field, width }) => [field, width]))
   const most = frozen ? longest.frozen : longest.scrolling
 
-  const widestIn = (column: Column) =>
-    textsOf(column).reduce((most, text) => (text.length > most ? Math.max(most, lengthOf(text)) : most), 0)
+  function widestIn(column: Column): number {
+    const texts = textsOf(column)
+    // Figures are all of one width, so their longest is found without measuring each.
+    if (isNumber(column)) return lengthOf(texts.reduce((most, text) => (text.length > most.length ? text : most), ''))
+    return texts.reduce((most, text) => Math.max(most, lengthOf(text)), 0)
+  }
 
   function room(column: Column): number {
     if (column.as === 'picture') return 0
