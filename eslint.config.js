@@ -1,5 +1,6 @@
 import ts from 'typescript-eslint'
 import vue from 'eslint-plugin-vue'
+import { floorRule } from './scripts/floor/lint.mjs'
 
 export default ts.config(
   { ignores: ['dist', 'android', 'ios', 'node_modules'] },
@@ -19,6 +20,12 @@ export default ts.config(
       '@typescript-eslint/no-floating-promises': 'error',
       '@typescript-eslint/no-misused-promises': 'error',
     },
+  },
+  {
+    files: ['src/**/*.ts', 'src/**/*.vue'],
+    ignores: ['**/*.test.ts'],
+    plugins: { phones: { rules: { floor: floorRule } } },
+    rules: { 'phones/floor': 'error' },
   },
   {
     rules: {

@@ -6,6 +6,7 @@ import Components from 'unplugin-vue-components/vite'
 import { defineConfig } from 'vitest/config'
 import { dependencies, version } from './package.json'
 import { company } from './scripts/company.ts'
+import { floor } from './scripts/floor/build.ts'
 
 const vantStyles = readdirSync('node_modules/vant/es')
   .filter((name) => existsSync(`node_modules/vant/es/${name}/style/index.mjs`))
@@ -13,7 +14,12 @@ const vantStyles = readdirSync('node_modules/vant/es')
 
 export default defineConfig({
   base: './',
-  plugins: [vue(), Components({ dirs: [], resolvers: [VantResolver()], dts: 'src/components.d.ts' }), company()],
+  plugins: [
+    vue(),
+    Components({ dirs: [], resolvers: [VantResolver()], dts: 'src/components.d.ts' }),
+    company(),
+    floor(),
+  ],
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
   define: { __APP_VERSION__: JSON.stringify(version) },
   // Found at the start, or a page that meets its first van-button would be reloaded.
@@ -26,7 +32,7 @@ export default defineConfig({
   },
   server: { host: '127.0.0.1' },
   preview: { host: '127.0.0.1' },
-  build: { target: 'es2022', chunkSizeWarningLimit: 700 },
+  build: { chunkSizeWarningLimit: 700 },
   test: {
     environment: 'happy-dom',
     include: ['src/**/*.test.ts', 'practice-server/**/*.test.ts', 'scripts/**/*.test.ts'],

@@ -1,9 +1,11 @@
+import './platform/supplied'
 import { createPinia } from 'pinia'
 import { createApp, watchEffect } from 'vue'
 import App from './App.vue'
 import { toast } from './components/dialogs'
 import { listenToPhone } from './platform/app'
 import { loadInstallation } from './platform/installation'
+import { keepTypedFieldInSight } from './platform/keyboard'
 import { loadStorage, storage } from './platform/storage'
 import { listenToHistory } from './screens/history'
 import { firstRoute } from './screens/registry'
@@ -12,30 +14,33 @@ import { useSystemSetting } from './store/systemSetting'
 import { isTold, onSessionEnd } from './utils/request'
 import './style.css'
 
-await Promise.all([loadStorage(), loadInstallation()]).catch((failure: unknown) => {
+function start(): void {
+  const app = createApp(App).use(createPinia())
+  const tell = (failure: unknown) => {
+    console.error(failure)
+    if (!isTold(failure)) toast('操作未完成，请重试')
+  }
+  app.config.errorHandler = tell
+  addEventListener('unhandledrejection', ({ reason }) => tell(reason))
+
+  // Every size of the app is in rem, so the whole of it follows the text size.
+  const setting = useSystemSetting()
+  watchEffect(() => (document.documentElement.style.fontSize = `${16 * setting.fontSizeMagnify}px`))
+
+  storage.onFailure(() => toast('手机存储空间不足，设置未能保存'))
+  // Several requests can run into the end of a session; one login is enough.
+  onSessionEnd(() => {
+    if (top()?.route !== firstRoute) void open(firstRoute)
+  })
+  keepTypedFieldInSight()
+  listenToHistory(back)
+  void listenToPhone({ back: () => void back(), foreground: inForeground })
+  console.log('App Launch')
+  restart(firstRoute)
+  app.mount('#app')
+}
+
+void Promise.all([loadStorage(), loadInstallation()]).then(start, (failure: unknown) => {
   document.getElementById('app')!.textContent = '启动失败，请重新打开应用'
   throw failure
 })
-
-const app = createApp(App).use(createPinia())
-const tell = (failure: unknown) => {
-  console.error(failure)
-  if (!isTold(failure)) toast('操作未完成，请重试')
-}
-app.config.errorHandler = tell
-addEventListener('unhandledrejection', ({ reason }) => tell(reason))
-
-// Every size of the app is in rem, so the whole of it follows the text size.
-const setting = useSystemSetting()
-watchEffect(() => (document.documentElement.style.fontSize = `${16 * setting.fontSizeMagnify}px`))
-
-storage.onFailure(() => toast('手机存储空间不足，设置未能保存'))
-// Several requests can run into the end of a session; one login is enough.
-onSessionEnd(() => {
-  if (top()?.route !== firstRoute) void open(firstRoute)
-})
-listenToHistory(back)
-void listenToPhone({ back: () => void back(), foreground: inForeground })
-console.log('App Launch')
-restart(firstRoute)
-app.mount('#app')

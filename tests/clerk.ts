@@ -1,8 +1,8 @@
-import { logIn, openPhone } from './phone'
+import { logIn, openPhone, type PhoneOptions } from './phone'
 
 /** A clerk with a phone: what he taps, types and reads on the screen on top. */
-export async function openClerk(who?: Parameters<typeof logIn>[1]) {
-  const phone = await openPhone()
+export async function openClerk(who?: Parameters<typeof logIn>[1], options?: PhoneOptions) {
+  const phone = await openPhone(options)
   await logIn(phone, who)
   const { page, screen } = phone
 

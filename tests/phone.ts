@@ -3,6 +3,7 @@ import { chromium, type Browser, type Page } from 'playwright-core'
 import { preview } from 'vite'
 import { practiceUsers } from '../practice-server/users'
 import { findChromium } from '../scripts/chromium.mjs'
+import { missingMembers, type Member } from '../scripts/floor/missing.mjs'
 
 export interface Phone {
   page: Page
@@ -15,8 +16,15 @@ export interface Phone {
 
 const root = fileURLToPath(new URL('..', import.meta.url))
 
+export interface PhoneOptions {
+  width?: number
+  height?: number
+  /** Runs before the app is loaded from its origin. */
+  prepare?: (page: Page, origin: string) => Promise<void>
+}
+
 /** The built app in a browser of phone size, with a practice company of its own. */
-export async function openPhone(options: { width?: number; height?: number } = {}): Promise<Phone> {
+export async function openPhone(options: PhoneOptions = {}): Promise<Phone> {
   const server = await preview({ root, logLevel: 'error', preview: { port: 0, host: '127.0.0.1' } })
   const browser = await launch()
   const context = await browser.newContext({
@@ -28,7 +36,10 @@ export async function openPhone(options: { width?: number; height?: number } = {
   const page = await context.newPage()
   const errors: string[] = []
   page.on('pageerror', (error) => errors.push(String(error)))
-  await page.goto(server.resolvedUrls!.local[0]!)
+  const { origin } = new URL(server.resolvedUrls!.local[0]!)
+  await page.addInitScript(takeOut, missingMembers)
+  await options.prepare?.(page, origin)
+  await page.goto(origin)
   return {
     page,
     screen: () => page.locator('.screen:not(.below)'),
@@ -37,6 +48,16 @@ export async function openPhone(options: { width?: number; height?: number } = {
       await browser.close()
       await new Promise((done) => server.httpServer.close(done))
     },
+  }
+}
+
+/** Makes the browser's library as poor as that of the oldest phones. */
+function takeOut(members: Member[]): void {
+  const globals = window as unknown as Record<string, { prototype?: object } | undefined>
+  for (const { owner, name, onClass } of members) {
+    const holder = owner === 'Window' ? window : globals[owner]
+    if (holder) Reflect.deleteProperty(holder, name)
+    if (!onClass && globals[owner]?.prototype) Reflect.deleteProperty(globals[owner].prototype, name)
   }
 }
 
@@ -52,6 +73,7 @@ export async function logIn({ page }: Phone, { user = 'system', accountSet = '22
   await page.getByRole('option').filter({ hasText: accountSet }).tap()
   await page.getByPlaceholder('请输入用户名').fill(user)
   await page.getByPlaceholder('请输入密码').fill(password)
+  for (const consent of await page.getByLabel('我已阅读并同意').all()) await consent.check()
   await page.getByRole('button', { name: '登录' }).tap()
   await page.locator('[data-route="/pages/tabbar/index"]').waitFor()
 }
