@@ -1,4 +1,5 @@
 import { send } from '@/platform/http'
+import { onPhone } from '@/platform/phone'
 import { compressed, UnusableFile } from '@/platform/pictures'
 import { globalData } from '@/store/login'
 
@@ -20,12 +21,16 @@ interface StoredFile {
 }
 
 const megabyte = 1024 * 1024
-const largest = 50
+/** On its way through a phone's HTTP client a file takes about six times its size in memory. */
+const largest = onPhone ? 20 : 50
+
+/** Android garbles all but ASCII in the name, and the server keeps only its ending. */
+const plainName = ({ name }: File) => `file${/\.[a-z\d]+$/i.exec(name)?.[0] ?? ''}`
 
 export async function upload(file: File, type: 'image' | 'files'): Promise<StoredFile> {
   if (file.size > largest * megabyte) throw new UnusableFile(`文件超过${largest}MB，无法上传`)
   const body = new FormData()
-  body.append('filedata', file, file.name)
+  body.append('filedata', file, plainName(file))
   const url = `${fileHost()}/api/filesvr/upload?randfile=1&type=${type}`
   const { status, data } = await send({ url, method: 'POST', body })
   const reply = (typeof data === 'object' && data !== null ? data : {}) as Record<string, unknown>

@@ -1,6 +1,8 @@
+import { takePhoto } from '@/platform/camera'
 import { chooseFiles, download, fileName, saveToAlbum } from '@/platform/files'
 import { system } from '@/platform/phone'
 import { shareFile } from '@/platform/shareSheet'
+import { mayUseCamera } from './camera'
 import { toast, whileLoading } from './dialogs'
 import { chooseOne, openSheet } from './sheets'
 
@@ -16,7 +18,19 @@ interface Picture {
 export async function choosePictures(multiple = false): Promise<File[]> {
   // The other systems' own choosers offer the camera.
   const way = system === 'android' ? await chooseOne(['拍照', '从相册选择']) : 1
-  return way === undefined ? [] : chooseFiles({ accept: 'image/*', multiple, camera: way === 0 })
+  if (way === undefined) return []
+  return way === 0 ? photograph() : chooseFiles({ accept: 'image/*', multiple })
+}
+
+async function photograph(): Promise<File[]> {
+  try {
+    const photo = (await mayUseCamera('拍摄图片')) && (await takePhoto())
+    return photo ? [photo] : []
+  } catch (failure) {
+    console.error('camera', failure)
+    toast('无法使用相机，请从相册选择')
+    return []
+  }
 }
 
 /** Shows pictures full screen, starting at one of them; resolves when the user closes them. */
@@ -34,7 +48,8 @@ async function save(picture: Picture): Promise<void> {
   const file = await whileLoading('保存中...', () => fetchPicture(picture.download ?? picture.url))
   if (!file) return toast('图片下载失败!')
   try {
-    if (await saveToAlbum(file, nameOf(file))) toast('保存成功!', 'success')
+    await whileLoading('保存中...', () => saveToAlbum(file, nameOf(file)))
+    toast('保存成功!', 'success')
   } catch (failure) {
     console.error('album', failure)
     toast('图片保存失败!')

@@ -1,3 +1,4 @@
+import { base64 } from './base64'
 import { exchange } from './http'
 import { onPhone, system } from './phone'
 
@@ -5,14 +6,12 @@ interface FileChoice {
   /** Endings and types, as a file input takes them. */
   accept: string
   multiple?: boolean
-  camera?: boolean
 }
 
-/** The phone's own chooser; nothing chosen gives an empty list. */
-export function chooseFiles({ accept, multiple = false, camera = false }: FileChoice): Promise<File[]> {
+/** The phone's own chooser; nothing chosen gives an empty list, on older phones no answer: lock nothing meanwhile. */
+export function chooseFiles({ accept, multiple = false }: FileChoice): Promise<File[]> {
   return new Promise((resolve) => {
     const input = Object.assign(document.createElement('input'), { type: 'file', accept, multiple, hidden: true })
-    if (camera) input.capture = 'environment'
     const done = () => {
       input.remove()
       resolve([...(input.files ?? [])])
@@ -52,30 +51,38 @@ export async function openFile(file: Blob, name: string): Promise<void> {
   await FileOpener.open({ filePath: await keepForNow(file, name) })
 }
 
-/** Puts a picture into the phone's album; false when the user decided against it. */
-export async function saveToAlbum(picture: Blob, name: string): Promise<boolean> {
-  if (!onPhone) {
-    saveByBrowser(picture, name)
-    return true
-  }
-  if (system === 'ios') {
-    // Here only the system's own sheet adds to the album; closing it counts as an error of its plugin.
-    const { Share } = await import('@capacitor/share')
-    const files = [await keepForNow(picture, name)]
-    const { activityType } = await Share.share({ files }).catch(() => ({ activityType: undefined }))
-    return Boolean(activityType?.includes('SaveToCameraRoll'))
-  }
-  const { Directory, Filesystem } = await import('@capacitor/filesystem')
-  const path = `Pictures/启澜手机/${name}`
-  const data = await base64(picture)
-  await Filesystem.writeFile({ path, directory: Directory.ExternalStorage, data, recursive: true })
-  return true
+/** Puts a picture into the phone's album; a browser downloads it. */
+export async function saveToAlbum(picture: Blob, name: string): Promise<void> {
+  if (!onPhone) return saveByBrowser(picture, name)
+  const { Media } = await import('@capacitor-community/media')
+  // Android takes the file's ending from the type, which a server needn't tell of a download.
+  const type = /^image\/[\w+]+/.exec(picture.type)?.[0] ?? 'image/jpeg'
+  const path = `data:${type};base64,${await base64(picture)}`
+  await Media.savePhoto({ path, albumIdentifier: system === 'android' ? await ownAlbum() : undefined })
 }
+
+/** Android lets an app fill an album of its own without any permission. */
+async function ownAlbum(): Promise<string> {
+  const { Media } = await import('@capacitor-community/media')
+  const name = '启澜手机'
+  // It fails when the album is there already; any other reason fails the saving too.
+  await Media.createAlbum({ name }).catch(() => {})
+  return `${(await Media.getAlbumsPath()).path}/${name}`
+}
+
+const piece = 1024 * 1024
 
 /** Writes a file where other apps of the phone may read it until the system clears it away. */
 export async function keepForNow(file: Blob, name: string): Promise<string> {
   const { Directory, Filesystem } = await import('@capacitor/filesystem')
-  const { uri } = await Filesystem.writeFile({ path: name, directory: Directory.Cache, data: await base64(file) })
+  // Piece by piece: each is copied several times on its way.
+  const from = async (at: number) => ({
+    path: name,
+    directory: Directory.Cache,
+    data: await base64(file.slice(at, at + piece)),
+  })
+  const { uri } = await Filesystem.writeFile(await from(0))
+  for (let at = piece; at < file.size; at += piece) await Filesystem.appendFile(await from(at))
   return uri
 }
 
@@ -83,18 +90,4 @@ export function saveByBrowser(file: Blob, name: string): void {
   const url = URL.createObjectURL(file)
   Object.assign(document.createElement('a'), { href: url, download: name }).click()
   setTimeout(() => URL.revokeObjectURL(url), 60_000)
-}
-
-async function base64(file: Blob): Promise<string> {
-  const url = await dataUrl(file)
-  return url.slice(url.indexOf(',') + 1)
-}
-
-function dataUrl(file: Blob): Promise<string> {
-  return new Promise((resolve, reject) => {
-    const reader = new FileReader()
-    reader.onload = () => resolve(String(reader.result))
-    reader.onerror = () => reject(reader.error)
-    reader.readAsDataURL(file)
-  })
 }

@@ -1,8 +1,9 @@
+import { sendByPhone } from './nativeHttp'
 import { onPhone } from './phone'
 
 /**
- * On a phone `fetch` is served by the native HTTP client (capacitor.config.ts), which knows no foreign
- * origins. In a browser every server is reached through the gateway on the page's own origin.
+ * A phone's own HTTP client knows no foreign origins.
+ * In a browser every server is reached through the gateway on the page's own origin.
  */
 export function reachable(url: string): string {
   if (onPhone || !url.startsWith('https://')) return url
@@ -15,15 +16,23 @@ export interface HttpReply {
   data: unknown
 }
 
-export interface HttpRequest extends RequestInit {
+export interface HttpRequest {
   url: string
+  method?: string
+  headers?: Record<string, string>
+  body?: string | URLSearchParams | FormData
   /** Milliseconds. */
   timeout?: number
 }
 
-/** Fetches and reads a reply; rejects when it isn't there as a whole within the time-out. */
+const usualTimeout = 60_000
+
+/**
+ * Fetches and reads a reply; rejects when it isn't there as a whole within the time-out. On a phone only for
+ * downloads, which this way arrive as a stream and not as one long text.
+ */
 export async function exchange<Answer>(
-  { url, timeout = 60_000, ...request }: HttpRequest,
+  { url, timeout = usualTimeout, ...request }: HttpRequest,
   read: (reply: Response) => Promise<Answer>,
 ): Promise<Answer> {
   const stop = new AbortController()
@@ -41,11 +50,12 @@ export async function exchange<Answer>(
   }
 }
 
-export const send = (request: HttpRequest): Promise<HttpReply> =>
-  exchange(request, async (reply) => ({
-    status: reply.status,
-    data: parse(await reply.text()),
-  }))
+export async function send(request: HttpRequest): Promise<HttpReply> {
+  if (!onPhone) return exchange(request, async (reply) => ({ status: reply.status, data: parse(await reply.text()) }))
+  const { status, data } = await sendByPhone({ ...request, timeout: request.timeout ?? usualTimeout })
+  // The phone has parsed what the server called JSON.
+  return { status, data: typeof data === 'string' ? parse(data) : (data ?? undefined) }
+}
 
 function parse(text: string): unknown {
   if (!text) return undefined

@@ -1,10 +1,10 @@
 import { markRaw, shallowReactive, shallowRef, type Component } from 'vue'
 import { busyWith, toast } from '@/components/dialogs'
-import { leaveApp } from '@/platform/app'
+import { hideApp, leaveApp } from '@/platform/app'
 import { isTold } from '@/utils/request'
 import { follow } from './history'
 import { topLayer } from './layers'
-import { entryOf, loadScreen } from './registry'
+import { entryOf, firstRoute, loadScreen } from './registry'
 
 /** What a screen is opened with; a route's own query counts too. */
 export type Params = Record<string, unknown>
@@ -84,7 +84,7 @@ export async function back(): Promise<void> {
   for (const holds of screen.hooks.back) if (await holds()) return
   if (screen !== top()) return
   if (screens.value.length > 1) close(screen)
-  else await leaveApp()
+  else await (screen.route === firstRoute ? leaveApp() : hideApp())
 }
 
 /** The list that the current screen was opened from loads anew; other screens take no notice. */

@@ -1,0 +1,36 @@
+import { CapacitorHttp, type HttpOptions } from '@capacitor/core'
+import { base64 } from './base64'
+import type { HttpRequest } from './http'
+
+/** Android has no time-out for a line that stalls while a file goes out; one that arrives after all harms nobody. */
+const longestUpload = 5 * 60_000
+
+/**
+ * Calls the phone's own HTTP client, whose time-outs end the request. Its stand-in for `fetch` passes none on,
+ * and prints the address with its keys.
+ */
+export async function sendByPhone({ url, method, headers, body, timeout }: HttpRequest & { timeout: number }) {
+  const reply = CapacitorHttp.request({
+    url: new URL(url).href,
+    method,
+    connectTimeout: Math.round(timeout),
+    readTimeout: Math.round(timeout),
+    ...(body instanceof FormData ? await multipart(body) : { headers, data: body?.toString() }),
+  }).catch((failure: unknown) => {
+    // Its message can be the address.
+    throw new Error(String(failure).replace(/\?\S*/g, ''))
+  })
+  if (!(body instanceof FormData)) return reply
+  const stalled = new Promise<never>((_, reject) => setTimeout(reject, longestUpload, new Error('timeout')))
+  return Promise.race([reply, stalled])
+}
+
+async function multipart(form: FormData): Promise<Partial<HttpOptions>> {
+  const parts = [...form].map(async ([key, value]) => {
+    if (typeof value === 'string') return { type: 'string', key, value }
+    const contentType = value.type || 'application/octet-stream'
+    return { type: 'base64File', key, fileName: value.name, contentType, value: await base64(value) }
+  })
+  // The client adds the boundary.
+  return { headers: { 'Content-Type': 'multipart/form-data' }, dataType: 'formData', data: await Promise.all(parts) }
+}
