@@ -3,13 +3,17 @@ import { copyFileSync, readFileSync, writeFileSync } from 'node:fs'
 const manifest = 'android/app/src/main/AndroidManifest.xml'
 const resources = 'android/app/src/main/res'
 const ios = 'ios/App/App'
+const project = 'ios/App/App.xcodeproj/project.pbxproj'
 
-/** What the app asks the phone for: the printer's Bluetooth, the camera for pictures and QR codes. */
-const androidPermissions = [
+/**
+ * What the app asks the phone for: the printer's Bluetooth, the camera for pictures and QR codes. Choosing a
+ * file and saving into the app's own album need no permission on any Android.
+ */
+const androidNeeds = [
+  // From Android 11 on an app sees no camera app that it hasn't asked about.
+  '<queries><intent><action android:name="android.media.action.IMAGE_CAPTURE" /></intent></queries>',
   '<uses-permission android:name="android.permission.ACCESS_NETWORK_STATE" />',
   '<uses-permission android:name="android.permission.CAMERA" />',
-  '<uses-permission android:name="android.permission.READ_EXTERNAL_STORAGE" android:maxSdkVersion="29" />',
-  '<uses-permission android:name="android.permission.WRITE_EXTERNAL_STORAGE" android:maxSdkVersion="29" />',
   '<uses-permission android:name="android.permission.BLUETOOTH" android:maxSdkVersion="30" />',
   '<uses-permission android:name="android.permission.BLUETOOTH_ADMIN" android:maxSdkVersion="30" />',
   '<uses-permission android:name="android.permission.ACCESS_COARSE_LOCATION" android:maxSdkVersion="30" />',
@@ -25,6 +29,10 @@ const iosSettings = {
   UIUserInterfaceStyle: 'Light',
 }
 
+/** Why the plugins for files and preferences call what Apple wants a reason for. */
+const iosReasons = { FileTimestamp: 'C617.1', UserDefaults: 'CA92.1' }
+
+const floor = JSON.parse(readFileSync('scripts/floor/versions.json', 'utf8'))
 const { version } = JSON.parse(readFileSync('package.json', 'utf8'))
 const [major, minor, patch] = version.split('.').map(Number)
 const versionCode = major * 1000 + minor * 100 + patch
@@ -33,12 +41,15 @@ const versionCode = major * 1000 + minor * 100 + patch
 export function adaptProjects() {
   adaptAndroid()
   adaptIos()
+  addPrivacyManifest()
 }
 
 function adaptAndroid() {
-  insert(manifest, androidPermissions, '</manifest>')
-  // Android 10 keeps pictures out of the album without it.
-  change(manifest, '<application', '<application android:requestLegacyExternalStorage="true"')
+  insert(manifest, androidNeeds, '</manifest>')
+  // An upload is held in memory several times over.
+  change(manifest, '<application', '<application android:largeHeap="true"')
+  // Else the system may push the page up, and leave the bar that saves under the keyboard.
+  change(manifest, '<activity', '<activity android:windowSoftInputMode="adjustResize"')
   // The scanner of QR codes runs from Android 8 on.
   change('android/variables.gradle', /minSdkVersion = \d+/, 'minSdkVersion = 26')
   change('android/app/build.gradle', /versionCode \d+/, `versionCode ${versionCode}`)
@@ -66,7 +77,8 @@ function adaptIos() {
   const entries = Object.entries(iosSettings).map(([key, value]) => `<key>${key}</key><string>${value}</string>`)
   insert(info, entries, '</dict>\n</plist>')
   change(info, '<string>en</string>', '<string>zh-Hans</string>')
-  const project = 'ios/App/App.xcodeproj/project.pbxproj'
+  change('ios/App/Podfile', /platform :ios, '.*'/, `platform :ios, '${floor.ios}'`)
+  change(project, /IPHONEOS_DEPLOYMENT_TARGET = [^;]+/g, `IPHONEOS_DEPLOYMENT_TARGET = ${floor.ios}`)
   change(project, /MARKETING_VERSION = [^;]+/g, `MARKETING_VERSION = ${version}`)
   change(project, /CURRENT_PROJECT_VERSION = [^;]+/g, `CURRENT_PROJECT_VERSION = ${versionCode}`)
 
@@ -80,6 +92,42 @@ function adaptIos() {
     launch,
     '<color key="backgroundColor" systemColor="systemBackgroundColor"/>',
     '<color key="backgroundColor" red="0" green="0.2902" blue="0.5529" alpha="1" colorSpace="custom" customColorSpace="sRGB"/>',
+  )
+}
+
+function addPrivacyManifest() {
+  const name = 'PrivacyInfo.xcprivacy'
+  const reasons = Object.entries(iosReasons).map(
+    ([category, reason]) => `    <dict>
+      <key>NSPrivacyAccessedAPIType</key><string>NSPrivacyAccessedAPICategory${category}</string>
+      <key>NSPrivacyAccessedAPITypeReasons</key><array><string>${reason}</string></array>
+    </dict>`,
+  )
+  writeFileSync(
+    `${ios}/${name}`,
+    `<?xml version="1.0" encoding="UTF-8"?>
+<!DOCTYPE plist PUBLIC "-//Apple//DTD PLIST 1.0//EN" "http://www.apple.com/DTDs/PropertyList-1.0.dtd">
+<plist version="1.0">
+<dict>
+  <key>NSPrivacyTracking</key><false/>
+  <key>NSPrivacyAccessedAPITypes</key>
+  <array>
+${reasons.join('\n')}
+  </array>
+</dict>
+</plist>
+`,
+  )
+
+  // Xcode packs only what the project lists: it is listed wherever config.xml is, under ids of its own.
+  const text = readFileSync(project, 'utf8')
+  if (text.includes(name)) return
+  const lines = /^.*config\.xml.*\n/gm
+  if (text.match(lines)?.length !== 4) throw new Error(`${project} is not laid out as expected`)
+  const twin = (line) => line.replaceAll('config.xml', name).replace(/\b([\dA-F]{20})[\dA-F]{4}\b/g, '$1FFFF')
+  writeFileSync(
+    project,
+    text.replace(lines, (line) => line + twin(line)),
   )
 }
 

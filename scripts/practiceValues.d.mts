@@ -1,0 +1,1 @@
+export function objections(installation: object, practice: object): string[]

@@ -1,0 +1,150 @@
+import { randomBytes } from 'node:crypto'
+import { readFileSync } from 'node:fs'
+import type { Locator } from 'playwright-core'
+import { afterEach, expect, test } from 'vitest'
+import { webView } from '../scripts/floor/versions.json'
+import { openClerk, type Clerk } from './clerk'
+import { nativeSide, type System } from './nativeSide'
+import { openPhone } from './phone'
+
+let clerk: Clerk | undefined
+afterEach(async () => {
+  const errors = clerk?.errors ?? []
+  await clerk?.close()
+  clerk = undefined
+  expect(errors).toEqual([])
+})
+
+/** Logged in to the account set that has a token and an API code. */
+async function openOn(system: System) {
+  const native = nativeSide(system)
+  clerk = await openClerk({ accountSet: '2222' }, { prepare: native.prepare, width: 360, height: 640 })
+  return { clerk, native }
+}
+
+const pick = ({ page }: Clerk, name: string) => page.getByRole('option', { name }).tap()
+
+async function pressLong(part: Locator): Promise<void> {
+  await part.dispatchEvent('touchstart', { touches: [{ identifier: 0 }] })
+  await part.page().waitForTimeout(600)
+  await part.dispatchEvent('touchend')
+}
+
+async function attach(clerk: Clerk, kind: string[], name: string, buffer: Buffer): Promise<void> {
+  const chooser = clerk.page.waitForEvent('filechooser')
+  await clerk.tap('添加附件')
+  for (const entry of kind) await pick(clerk, entry)
+  await (await chooser).setFiles({ name, buffer, mimeType: '' })
+}
+
+async function enterTransfer(clerk: Clerk): Promise<void> {
+  await clerk.menu('仓库', '调拨列表')
+  await clerk.tap('新建')
+  await clerk.choose('调出仓库', '成品总仓')
+  await clerk.choose('调入仓库', '档口仓')
+  await clerk.addStyle('A2603')
+  await clerk.type(1, '6')
+}
+
+test.each<System>(['android', 'ios'])('%s: a bill is saved and gets files, and back leads out', async (system) => {
+  const { clerk, native } = await openOn(system)
+  const { page, screen } = clerk
+  await enterTransfer(clerk)
+  await clerk.tap('保存')
+  await clerk.says('保存成功')
+
+  await clerk.more('单据附件')
+  // Large enough to be written to the phone in two pieces.
+  const contract = randomBytes(1_100_000)
+  await attach(clerk, ['添加文件'], '上海服装合同.萨面丢失.pdf', contract)
+  await clerk.says('附件保存成功!')
+  await clerk.tap('预览')
+  await expect.poll(() => native.called('FileOpener.open')[0]?.filePath, { timeout: 15_000 }).toMatch(/\.pdf$/)
+  const pieces = [...native.called('Filesystem.writeFile'), ...native.called('Filesystem.appendFile')]
+  expect(Buffer.concat(pieces.map(({ data }) => Buffer.from(data!, 'base64'))).equals(contract)).toBe(true)
+
+  const picture = readFileSync('scripts/icon.png')
+  await attach(clerk, system === 'ios' ? ['添加图片'] : ['添加图片', '从相册选择'], '样衣.png', picture)
+  await screen().locator('.thumbnail img').tap()
+  for (const told of ['保存成功!', '图片保存失败!']) {
+    await pressLong(page.locator('.pictures .van-swipe-item'))
+    await pick(clerk, '保存图片')
+    await page.getByText(told, { exact: true }).waitFor()
+    native.plugins.Media!.savePhoto = () => Promise.reject(new Error('Access to photos not allowed by user'))
+  }
+  const [saved] = native.called('Media.savePhoto')
+  expect(saved!.path).toMatch(/^data:image\/\w+;base64,\w/)
+  expect(saved!.albumIdentifier).toBe(system === 'android' ? '/media/启澜手机' : undefined)
+
+  const route = () => screen().getAttribute('data-route')
+  for (const above of ['preview', 'attachments', 'bill', 'list']) {
+    expect(await route(), above).not.toBe('/pages/tabbar/index')
+    await native.back()
+  }
+  await expect.poll(route).toBe('/pages/tabbar/index')
+  const left = () => ['App.minimizeApp', 'App.exitApp'].map((method) => native.called(method).length)
+  await native.back()
+  await expect.poll(left).toEqual(system === 'android' ? [1, 0] : [0, 0])
+  await clerk.tap('设置')
+  await clerk.tap('退出系统')
+  await clerk.confirm()
+  await expect.poll(route).toBe('/pages/login/login')
+  await native.back()
+  await expect.poll(left).toEqual(system === 'android' ? [1, 1] : [0, 0])
+
+  for (const request of native.called('CapacitorHttp.request')) {
+    expect(request).toMatchObject({ connectTimeout: 60_000, readTimeout: 60_000 })
+  }
+  expect(native.printed.filter((line) => /apicode=|practice-handshake|123456/.test(line))).toEqual([])
+})
+
+test('android: the camera is asked for under a banner, and every refusal is answered', async () => {
+  const { clerk, native } = await openOn('android')
+  const { page } = clerk
+  const camera = native.plugins.Camera!
+  const banner = page.getByText('相机权限使用说明')
+  async function photograph(answer: string): Promise<void> {
+    camera.requestPermissions = () => banner.waitFor().then(() => ({ camera: answer }))
+    await clerk.tap('更换头像')
+    await pick(clerk, '拍照')
+  }
+  await clerk.tap('设置')
+  await clerk.screen().getByText('个人中心').tap()
+
+  await photograph('prompt-with-rationale')
+  await clerk.says('未获得相机权限')
+  await banner.waitFor({ state: 'hidden' })
+  await photograph('denied')
+  await page.getByRole('button', { name: '去设置' }).tap()
+  await expect.poll(() => native.called('BluetoothLe.openAppSettings')).toHaveLength(1)
+  expect(native.called('Camera.getPhoto')).toEqual([])
+
+  await page.route('**/_capacitor_file_/*', (route) => route.fulfill({ path: 'scripts/icon.png' }))
+  camera.getPhoto = () => ({ webPath: new URL('/_capacitor_file_/photo.jpg', page.url()).href })
+  await photograph('granted')
+  await clerk.says('图片修改成功!')
+})
+
+test('the keyboard covers neither the field being typed nor the bar that saves', async () => {
+  const { clerk } = await openOn('android')
+  await clerk.menu('销售', '发货')
+  await clerk.screen().getByText('拓展').tap()
+  const field = clerk.screen().locator('.fields input').last()
+  await field.tap()
+  await clerk.page.setViewportSize({ width: 360, height: 300 })
+  const isUppermost = (part: Element) => {
+    const { x, y, width, height } = part.getBoundingClientRect()
+    return part.contains(document.elementFromPoint(x + width / 2, y + height / 2))
+  }
+  await expect.poll(() => field.evaluate(isUppermost)).toBe(true)
+  expect(await clerk.screen().getByRole('button', { name: '保存', exact: true }).evaluate(isUppermost)).toBe(true)
+})
+
+test('an older web view is told what to update', async () => {
+  const agent = `Mozilla/5.0 (Linux; Android 10; wv) Version/4.0 Chrome/${webView - 1}.0.4240.198 Mobile Safari/537.36`
+  const { page, close } = await openPhone()
+  await page.addInitScript(`Object.defineProperty(navigator, 'userAgent', { value: '${agent}' })`)
+  await page.reload({ waitUntil: 'commit' })
+  await page.getByText(`需要 ${webView} 或更高版本`).waitFor()
+  await close()
+})
