@@ -37,7 +37,8 @@ export async function openPhone(options: PhoneOptions = {}): Promise<Phone> {
   const errors: string[] = []
   page.on('pageerror', (error) => errors.push(String(error)))
   const { origin } = new URL(server.resolvedUrls!.local[0]!)
-  await page.addInitScript(takeOut, missingMembers)
+  // Benchmarks measure the browser as it is.
+  if (process.env.VITEST) await page.addInitScript(takeOut, missingMembers)
   await options.prepare?.(page, origin)
   await page.goto(origin)
   return {
