@@ -6,7 +6,9 @@ vi.mock('@capacitor/core', () => ({ Capacitor: { getPlatform: () => 'android' },
 vi.mock('@/store/login', () => ({ globalData: { SysVer: { FSaleHost: 'erp.example', FSalePort: '443' } } }))
 
 const failureOf = (size: number) =>
-  upload(new File([new Uint8Array(size)], '合同.pdf'), 'files').catch((failure: unknown) => failure)
+  upload(Object.defineProperty(new File(['x'], '合同.pdf'), 'size', { value: size }), 'files').catch(
+    (failure: unknown) => failure,
+  )
 
 test('a phone refuses in words what its memory would not hold', async () => {
   vi.spyOn(console, 'error').mockImplementation(() => {})
