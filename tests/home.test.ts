@@ -47,6 +47,7 @@ test('a new bill starts with its defaults; saved, it takes attachments; audited,
   const { page, screen, menu, tap, says, more } = clerk
   await menu('销售', '发货')
   await more('默认值配置')
+  await page.locator('[data-route="/pages/mine/defaultSetting"]').waitFor()
   await clerk.choose('客户', '温州')
   await clerk.choose('仓库', '成品总仓')
   await tap('保存')
