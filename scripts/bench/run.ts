@@ -1,6 +1,7 @@
 import { launch } from '../../tests/phone'
 import { benchAmounts } from './amounts'
 import { benchCharts } from './charts'
+import { benchCloth } from './cloth'
 import { benchLists } from './lists'
 import { benchOpening } from './opening'
 import { benchStart } from './start'
@@ -17,6 +18,7 @@ const benches: Record<string, () => Promise<Figures>> = {
   typing: benchTyping,
   amounts: benchAmounts,
   charts: benchCharts,
+  cloth: benchCloth,
   table: async () => {
     const browser = await launch()
     const page = await browser.newPage()

@@ -62,7 +62,9 @@ export async function cloudPrint(bill: Bill): Promise<void> {
   const cloud = cloudOf(bill)
   if (Date.now() < cloud.busyUntil) return
   cloud.busyUntil = Infinity
-  await whileLoading('云打印中', () => upCommData({ list: [changeSet('yun_Print', [printJob(bill)])] })).then(
+  await whileLoading(bill.declared.page.cloudWait, () =>
+    upCommData({ list: [changeSet('yun_Print', [printJob(bill)])] }),
+  ).then(
     () => toast('云打印成功', 'success'),
     (failure: unknown) => isTold(failure) || toast('无法确认云打印是否成功，请先查看打印机再重试'),
   )

@@ -14,7 +14,9 @@ export const tablePage: Page = {
   capitalKey: false,
   badge: false,
   addsMissingState: true,
+  rewritesStateKey: false,
   cloudRemark: '5008',
+  cloudWait: '云打印中',
   sendsFieldInfo: true,
 
   dimsDelete: ({ data }) => data.approval === 1,

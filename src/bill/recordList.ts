@@ -1,6 +1,6 @@
 import { computed, ref, type Ref } from 'vue'
 import { getUUID, keyOf, type ChangeRow, type Row } from '@/api/comm'
-import { changeTypeOf, keyHolder, live, markStored, stillNeeded, type Deletable } from '@/saving/records'
+import { changeTypeOf, deletion, keyHolder, live, markStored, stillNeeded, type Deletable } from '@/saving/records'
 import type { BillPart } from './lines'
 
 export interface Records<Values> {
@@ -11,8 +11,9 @@ export interface Records<Values> {
   compared: readonly string[]
   read(formKey: string): Promise<Row[]>
   valuesOf(row: Row): Values
-  /** Columns before `__type` and the key; a deleted record carries them too. */
+  /** Columns before `__type` and the key; a deleted record carries them too, unless it goes by its key alone. */
   columnsOf(line: Values & Deletable, formKey: string): Omit<ChangeRow, '__type'>
+  deletesByKey?: true
   /** A new record with such values is none; a stored one is always sent. */
   isBlank(values: Values): boolean
   /** Blank lines leave with the save, stored ones too. */
@@ -40,6 +41,7 @@ export function recordList<Values extends object>(records: Records<Values>) {
 
   function changeOf(line: Line, formKey: string): ChangeRow {
     line.sent = true
+    if (goes(line) && records.deletesByKey) return deletion(line.key)
     const __type = goes(line) ? 'delete' : changeTypeOf(line)
     return { ...records.columnsOf(line, formKey), __type, FKey: keyHolder(line) }
   }
@@ -75,5 +77,9 @@ export function recordList<Values extends object>(records: Records<Values>) {
     recover: async (formKey) => markStored(all.value, await records.read(formKey)),
   }
 
-  return { part, lines, remove, add: (values: Values) => void all.value.push(fresh(values)) }
+  /** Behind a line, or before all. */
+  const insert = (values: Values, behind?: Line) =>
+    void all.value.splice(behind ? all.value.indexOf(behind) + 1 : 0, 0, fresh(values))
+
+  return { part, lines, remove, insert, add: (values: Values) => void all.value.push(fresh(values)) }
 }

@@ -25,10 +25,10 @@ export function saveRequest(bill: Bill, changes: Changes): UpdateEnvelope {
 }
 
 /** An audited bill isn't saved, so the state written is always 0 or 2. */
-function stateRow({ data }: Bill): ChangeRow {
+function stateRow({ data, declared }: Bill): ChangeRow {
   const saved = data.stored && Boolean(data.statusKey)
   return {
-    FFormKey: keyHolder({ key: data.formKey, saved }),
+    FFormKey: keyHolder({ key: data.formKey, saved: saved && !declared.page.rewritesStateKey }),
     FKey: keyHolder({ key: data.statusKey || getUUID(), saved }),
     FApproveState: write(String(data.approval)),
     __type: changeTypeOf({ saved }),

@@ -6,7 +6,7 @@ import { outcomeOf, tellFailedSave, tellUnknownSave, type Outcome } from '@/savi
 import { reloadBelow } from '@/screens/stack'
 import { refresh } from './bill'
 import { computedTotals } from './header/totals'
-import { finishAmounts } from './header/values'
+import { finishTexts } from './header/values'
 import type { Changes } from './lines'
 import { changedElsewhere, readStored, stateOf } from './loading'
 import { saveRequest } from './saveRequest'
@@ -72,7 +72,7 @@ function firstFailedCheck(bill: Bill): string | undefined {
 
 async function send(bill: Bill, before: Version): Promise<Outcome> {
   const { data, parts } = bill
-  finishAmounts(bill)
+  finishTexts(bill)
   const changes = Object.assign({}, ...parts.map((part) => part.changes(data.formKey))) as Changes
   const storedTotals = computedTotals(bill)
   const answer = upCommData(saveRequest(bill, changes))

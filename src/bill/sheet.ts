@@ -1,4 +1,4 @@
-import { companyName, shareBill, shareIndex } from '@/common/share'
+import { companyName, shareBill, shareIndex, tellUnshared } from '@/common/share'
 import { alert } from '@/components/dialogs'
 import { chooseOne } from '@/components/sheets'
 import { choosePrinter } from '@/printing/print'
@@ -44,7 +44,7 @@ const openAttachments = ({ data }: Bill) =>
 async function share(bill: Bill): Promise<void> {
   const { data, declared, kind } = bill
   if (data.approval !== 1) return alert('该单据尚未审核，无法分享到微信', { confirm: '知道了' })
-  if (typeof declared.share !== 'object') return alert('此类单据暂不支持分享', { confirm: '知道了' })
+  if (typeof declared.share !== 'object') return tellUnshared()
   await shareBill({
     key: data.formKey,
     moduleIndex: shareIndex(kind.share),

@@ -82,6 +82,8 @@ export interface BillDeclaration {
 export interface Page {
   /** System parameters without which it doesn't open. */
   params: readonly number[]
+  /** One of them whose value it can't work with. */
+  wrongParam?: () => number | undefined
   /** Where the company wants bills audited as soon as they are saved. */
   auditsAfterSave: boolean
   /** 保存 does nothing at all while there are no lines. */
@@ -95,8 +97,12 @@ export interface Page {
   badge: boolean
   /** A stored bill without a status record gets one with its next save. */
   addsMissingState: boolean
+  /** An update of the status record writes the bill's key again. */
+  rewritesStateKey: boolean
   /** Remark of its cloud print jobs. */
   cloudRemark: string
+  /** Shown while one is sent. */
+  cloudWait: string
   /** Its change sets carry `__fieldINfo`; that of the log always does. */
   sendsFieldInfo: boolean
 

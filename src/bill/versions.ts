@@ -25,9 +25,8 @@ export function versionAfter(bill: Bill, before: Version, header: Header, change
   for (const [set, columns] of compared(bill)) {
     for (const row of changes[set] ?? []) {
       const id = recordId(set, keyOf(row))
-      const written = only(columns, row, (holder) => (holder as { newValue: unknown }).newValue)
       if (row.__type === 'delete') version.delete(id)
-      else version.set(id, written)
+      else version.set(id, written(columns, row))
     }
   }
   return version
@@ -56,9 +55,19 @@ const recordId = (set: string, key: string) => `${set} ${plain(key)}`
 
 const compared = ({ parts }: Bill) => parts.flatMap((part) => Object.entries(part.compared))
 
-function only(columns: readonly string[], row: Row, valueOf = (held: unknown) => held): Row {
+function only(columns: readonly string[], row: Row): Row {
   const found: Row = {}
-  for (const column of columns) if (column in row) found[column] = valueOf(row[column])
+  for (const column of columns) if (column in row) found[column] = row[column]
+  return found
+}
+
+/** Some columns are written in another case than they are read. */
+function written(columns: readonly string[], row: Row): Row {
+  const found: Row = {}
+  for (const column of columns) {
+    const name = column in row ? column : Object.keys(row).find((one) => one.toLowerCase() === column.toLowerCase())
+    if (name) found[column] = (row[name] as { newValue: unknown }).newValue
+  }
   return found
 }
 

@@ -1,7 +1,8 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { openFile } from '@/platform/files'
+import { globalData } from '@/store/login'
 import { useSystemSetting, type SystemSetting } from '@/store/systemSetting'
-import { shareBill, shareBillByList } from './share'
+import { shareBill, shareBillByList, shareIndex } from './share'
 
 vi.mock('@/platform/files', async (original) => ({
   ...(await original<typeof import('@/platform/files')>()),
@@ -64,4 +65,11 @@ it.each<[string, typeof shareBill, Partial<SystemSetting>, [number, object], num
   await start(shared)
   expect(told.mock.calls).toEqual([message])
   expect(openFile).not.toHaveBeenCalled()
+})
+
+it.each([shareBill, shareBillByList])('shares no bill that the account set has no index for', async (start) => {
+  serve({}, [200, document], 200)
+  globalData.SysVer.FModuleIndex = '111,112'
+  await start({ ...shared, moduleIndex: shareIndex(6) })
+  expect(told.mock.calls).toEqual([['提示', '此类单据暂不支持分享']])
 })

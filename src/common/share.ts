@@ -11,7 +11,8 @@ import { isTold } from '@/utils/request'
 interface Shared {
   /** The bill's key, or that of the partner or account of a statement. */
   key: string
-  moduleIndex: string
+  /** Undefined where the account set knows no such kind of bill. */
+  moduleIndex: string | undefined
   /** Of a statement. */
   date1?: string
   date2?: string
@@ -20,13 +21,19 @@ interface Shared {
   title?: string
 }
 
+type Known = Shared & { moduleIndex: string }
+
+const isKnown = (shared: Shared): shared is Known => shared.moduleIndex !== undefined
+
 type Mode = SystemSetting['shareMode']
 
 /** By what the share service knows a kind of bill: a key of `ShareModule`, or a position in `FModuleIndex`. */
-export const shareIndex = (share: string | number = ''): string =>
+export const shareIndex = (share: string | number = ''): string | undefined =>
   typeof share === 'number'
-    ? (globalData.SysVer.FModuleIndex.split(',')[share] ?? '')
+    ? String(globalData.SysVer.FModuleIndex ?? '').split(',')[share] || undefined
     : (globalData.ShareModule[share] ?? '')
+
+export const tellUnshared = () => alert('此类单据暂不支持分享', { confirm: '知道了' })
 
 /** How the company signs what it shares. */
 export const companyName = () => String(globalData.company.FName || '启澜软件')
@@ -41,6 +48,7 @@ const forms: Record<ShareItem, { filetype: string; ending: string; labels: Recor
 /** Shares an audited bill or a statement in a form that the user chooses. */
 export async function shareBill(shared: Shared): Promise<void> {
   const { shareItems, shareMode } = useSystemSetting()
+  if (!isKnown(shared)) return tellUnshared()
   if (!shareItems.length) return alert('请先配置分享项')
   const at = await chooseOne(shareItems.map((item) => forms[item].labels[shareMode]))
   const item = shareItems[at ?? -1]
@@ -56,11 +64,12 @@ export async function shareBill(shared: Shared): Promise<void> {
 /** Shares from a bill list, in the one form that is set for lists. */
 export async function shareBillByList(shared: Shared): Promise<void> {
   const { shareItemsByBill, shareModeByBill } = useSystemSetting()
+  if (!isKnown(shared)) return tellUnshared()
   await deliver(shared, shareItemsByBill, shareModeByBill, (failure) => alert(reason(failure), { title: '分享失败' }))
 }
 
 async function deliver(
-  { key, moduleIndex, date1, date2, summary, title }: Shared,
+  { key, moduleIndex, date1, date2, summary, title }: Known,
   item: ShareItem,
   mode: Mode,
   tell: (failure: unknown) => Promise<void>,

@@ -299,7 +299,7 @@ export type Item = Cell | { value: Cell; tone: (row: Row) => Tone } | { links: L
 export type CardLine = Readonly<Record<string, Item | undefined>>
 
 export interface BillShare {
-  moduleIndex: string
+  moduleIndex: string | undefined
   title: string
   summary: (row: Row, company: string) => string
 }

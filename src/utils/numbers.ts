@@ -15,6 +15,9 @@ export function toFixed(value: number, decimals = 0): number {
   return Number(`${sign}${text.slice(0, point)}.${text.slice(point)}`) + 0
 }
 
+/** The same rounding for an exact figure, however small or large. */
+export const roundedTo = (figure: Big.BigSource, decimals: number): number => Big(figure).round(decimals).toNumber() + 0
+
 /** A price or amount as screens show it: whole numbers bare, others with at most the given decimals. */
 export function fprice(value: unknown, decimals = 2): number {
   const number = parseFloat(String(value ?? ''))

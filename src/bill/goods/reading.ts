@@ -1,7 +1,7 @@
 import type { Row } from '@/api/comm'
 import { exactSum, toNumber } from '@/utils/numbers'
+import { inTurns, throwFirstFailure } from '../inTurns'
 import { DataMissing, type Stored } from '../lines'
-import { inTurns, throwFirstFailure } from './inTurns'
 import { readStyle, styleOf, type Line } from './line'
 import { sourceOf, type Columns, type LineSpec, type Source } from './lineSpec'
 import { storedGrid, storedRow } from './stored'

@@ -1,5 +1,5 @@
 import { markStored } from '@/saving/records'
-import { inTurns, throwFirstFailure } from './inTurns'
+import { inTurns, throwFirstFailure } from '../inTurns'
 import type { Line } from './line'
 import type { LineHost } from './types'
 

@@ -37,7 +37,7 @@ function valueOf(bill: Bill, held: Held): string | null {
   if (typeof held === 'string') return held
   if (typeof held === 'function') return held(bill)
   if (held.as === 'party') return partyOf(bill, held).key
-  if (held.as === 'total') return String(computedTotal(bill, held))
+  if (held.as === 'total') return plainNumber(computedTotal(bill, held))
   const text = textOf(bill, held)
   if (held.as !== 'amount') return text
   return text && !held.asNumber ? text : plainNumber(text)

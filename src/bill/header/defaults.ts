@@ -30,12 +30,13 @@ async function loadDefaults(bill: Bill): Promise<Record<string, Named>> {
   return Object.fromEntries(found)
 }
 
-/** Late values never replace what the user has chosen meanwhile. */
+/** They replace a party that 新建 has kept, but never one that the user has chosen meanwhile. */
 export async function applyDefaults(bill: Bill): Promise<void> {
-  const { formKey } = bill.data
+  const { formKey, parties } = bill.data
+  const before = { ...parties }
   const defaults: Record<string, Named> = hasDefaults(bill) ? await loadDefaults(bill).catch(() => ({})) : {}
   if (bill.data.formKey !== formKey || bill.data.stored || bill.data.saving) return
-  for (const [id, party] of Object.entries(defaults)) if (!bill.data.parties[id]?.key) bill.data.parties[id] = party
+  for (const [id, party] of Object.entries(defaults)) if (parties[id] === before[id]) parties[id] = party
   refresh(bill)
 }
 

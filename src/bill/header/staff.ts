@@ -4,8 +4,8 @@ import { choices } from '@/utils/choices'
 import { typable } from '../bill'
 import { perBill } from '../perBill'
 import type { Bill } from '../types'
-import { listed } from './fields'
-import type { PartyField } from './types'
+import { chooseNamed, listed } from './fields'
+import type { PartyField, TextField } from './types'
 import { namedOf, partyOf } from './values'
 
 const staffOf = perBill(() => choices(async () => (await loadStaff()).map(namedOf)))
@@ -13,6 +13,18 @@ const staffOf = perBill(() => choices(async () => (await loadStaff()).map(namedO
 /** Most bills store his name alone. */
 export const salesman = (from: PartyField['from'], more?: { presetsFirst: true }) =>
   listed({ id: 'salesman', label: '业务员', more: true, list: staffOf, from, printedAs: 'FTracer', ...more })
+
+/** A name that is typed, or taken from the staff. */
+export const staffName = (field: { id: string; label: string; from: string }): TextField => ({
+  as: 'text',
+  more: true,
+  trimmed: true,
+  async pick(bill) {
+    const chosen = await chooseNamed(staffOf(bill), field.label)
+    if (chosen) bill.data.texts[field.id] = chosen.name
+  },
+  ...field,
+})
 
 export const handler = listed({
   id: 'handler',

@@ -1,6 +1,6 @@
 import type { Row } from '@/api/comm'
 import { systemParam } from '@/store/common'
-import { exactSum, toFixed } from '@/utils/numbers'
+import { exactSum, roundedTo } from '@/utils/numbers'
 import type { Bill, BillDeclaration } from '../types'
 import type { Total } from './types'
 import { textOf } from './values'
@@ -31,7 +31,7 @@ export function computedTotal(bill: Bill, total: Total): number {
   const ofLines = bill.lines.totals[id]
   if (ofLines === undefined) throw new Error(`The lines have no total "${id}"`)
   const sum = exactSum([ofLines, ...plus.map((field) => textOf(bill, field))])
-  return decimals ? toFixed(sum, decimals()) : sum
+  return decimals ? roundedTo(sum, decimals()) : sum
 }
 
 export const computedTotals = (bill: Bill) => byId(bill.declared, (total) => computedTotal(bill, total))

@@ -15,8 +15,8 @@ interface FieldBase {
   label: string | ((bill: Bill) => string)
   /** On the second pane of the header. */
   more?: true
-  /** The bill needs it. */
-  required?: true
+  /** The bill needs it, always or for now. */
+  required?: true | ((bill: Bill) => boolean)
   /** Takes a row of its own. */
   wide?: true
   /** Its key among the print values. */
@@ -45,6 +45,8 @@ export interface TextField extends FieldBase {
   from?: string
   /** An amount that goes as its number, 12.5 for 12.50. */
   asNumber?: true
+  /** Blanks around it go when it is left. */
+  trimmed?: true
   /** The phone's keyboard, where it isn't that of texts or of decimals. */
   keys?: 'tel' | 'decimal' | 'text'
   /** Keeps its value on 新建. */

@@ -67,11 +67,15 @@ export function storedValues(header: readonly Field[], row: Row): HeaderValues {
   return values
 }
 
-/** Amounts stay on the screen as they are saved. */
-export function finishAmounts(bill: Bill): void {
-  for (const field of bill.declared.header) {
-    if (field.as === 'amount') bill.data.texts[field.id] = finished(textOf(bill, field) ?? '')
-  }
+export function finishText(bill: Bill, field: TextField): void {
+  const text = textOf(bill, field)
+  if (field.as === 'amount') bill.data.texts[field.id] = finished(text ?? '')
+  else if (field.trimmed && text) bill.data.texts[field.id] = text.trim()
+}
+
+/** What was typed stays on the screen as it is saved. */
+export function finishTexts(bill: Bill): void {
+  for (const field of bill.declared.header) if (field.as === 'amount' || field.as === 'text') finishText(bill, field)
 }
 
 /** The server's 2024-03-05 14:07.09.123 as the bill keeps it. */

@@ -1,10 +1,9 @@
-import { query, queryPage } from '@/api/comm'
+import { queryPage } from '@/api/comm'
 import { systemParam } from '@/store/common'
 import { choices } from '@/utils/choices'
-import { quoted } from '@/utils/sql'
 import { namedOf } from '../header/values'
 import { perBill } from '../perBill'
-import { billKey, isSet, lineKey, nameIn, numberIn, partyIn, textIn } from '../plain/cells'
+import { billKey, isSet, lineKey, linesIn, nameIn, numberIn, partyIn, textIn } from '../plain/cells'
 import type { Cell, ChosenCell, Line, LineCheck, NumberCell, PlainLines, TextCell, Values } from '../plain/types'
 
 export const amount: NumberCell = {
@@ -17,8 +16,6 @@ export const amount: NumberCell = {
 }
 
 export const note: TextCell = { as: 'text', id: 'note', label: '备注', from: 'FRemark', trimmed: true }
-
-export const linesIn = (file: string) => (formKey: string) => query(file, 'IPHONE_Bill', { $rep_key$: quoted(formKey) })
 
 /** Something must be entered in a cell: in every line, or only in those that have one of the other cells. */
 export const needs =

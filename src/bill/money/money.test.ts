@@ -1,5 +1,4 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import type { VNode } from 'vue'
 import type { ChangeSet } from '@/api/comm'
 import { alert, ask } from '@/components/dialogs'
 import bankOpening from '@/pages-bill/bankPeriod/add_bank_period'
@@ -18,7 +17,7 @@ import type { EntryScreen } from '../entryScreen'
 import { namedOf } from '../header/values'
 import { modify } from '../life'
 import { loadBill } from '../loading'
-import type { Editor } from '../plain'
+import { editorOf } from '../plain'
 import { printSource } from '../printSource'
 import { save } from '../saving'
 import type { Bill } from '../types'
@@ -40,7 +39,6 @@ beforeEach(async () => {
 afterEach(() => company.close())
 
 const blank = ({ kinds: [kind], declare }: EntryScreen) => createBill(kind, declare(kind))
-const editorOf = ({ lines }: Bill) => (lines.view as () => VNode)().props!.editor as Editor
 
 /** A new bill with its partner and accounts, and a line for each text: "*" is a choice made, the rest an amount. */
 async function entered(screen: EntryScreen, ...typed: string[]): Promise<Bill> {

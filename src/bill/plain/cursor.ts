@@ -10,19 +10,24 @@ interface Target {
 }
 
 /** The number being typed. It stays with its line, wherever that moves. */
-export function useCursor({ tips }: PlainLines) {
+export function useCursor({ cells, tips, steps, zeroes }: PlainLines) {
+  const numbers = cells.filter((cell) => cell.as === 'number')
   const target = shallowRef<Target>()
   const text = ({ line, cell }: Target) => textIn(line, cell)
   const signed = ({ cell }: Target) => !cell.unsigned
 
   function type({ line, cell }: Target, typed: string): void {
-    line.texts[cell.id] = amountText(typed, cell.decimals?.() ?? Infinity)
+    const kept = amountText(typed, cell.decimals?.() ?? Infinity)
+    if (kept === textIn(line, cell)) return
+    line.texts[cell.id] = kept
+    cell.typed?.(line)
   }
 
   function aim(next: Target): void {
-    leave()
+    if (target.value) finish(target.value)
+    if (zeroes === 'whole line') for (const { line } of [target.value ?? next, next]) fillZeroes(line, numbers)
     // Emptied, so that the first digit takes its place.
-    if (!Number(text(next))) type(next, '')
+    if (!Number(text(next))) next.line.texts[next.cell.id] = ''
     target.value = next
   }
 
@@ -31,16 +36,27 @@ export function useCursor({ tips }: PlainLines) {
     if (typed && (pressed !== '-' || signed(typed))) type(typed, press(text(typed), pressed))
   }
 
-  /** The number shows as it will be saved; a stored one that was only looked at keeps all its digits. */
-  function finish(left: Target): void {
-    left.line.texts[left.cell.id] = finished(text(left))
+  function next(): void {
+    const left = target.value
+    const cell = steps && left && numbers[numbers.indexOf(left.cell) + 1]
+    if (cell) aim({ line: left.line, cell })
   }
 
+  /** The number shows as it will be saved. Passing through a cell is no typing: nothing is rounded, nothing follows. */
+  const finish = (left: Target) => void (left.line.texts[left.cell.id] = finished(text(left)))
+
   function leave(): void {
-    if (target.value) finish(target.value)
+    const left = target.value
+    if (!left) return
+    finish(left)
+    if (zeroes) fillZeroes(left.line, zeroes === 'whole line' ? numbers : [left.cell])
     target.value = undefined
   }
 
-  const caption = tips && (({ cell }: Target) => `${cell.label}:`)
-  return { target, text, signed, caption, aim, type, key, finish, leave }
+  const caption = tips && (({ cell }: Target) => `${cell.tip ?? cell.label}:`)
+  return { target, text, signed, caption, aim, type, key, next, finish, leave }
+}
+
+function fillZeroes({ texts }: Line, cells: readonly NumberCell[]): void {
+  for (const { id } of cells) texts[id] ||= '0'
 }

@@ -1,30 +1,40 @@
-import { computed, h, markRaw, type Ref } from 'vue'
+import { computed, h, markRaw } from 'vue'
 import { write } from '@/saving/changeSets'
 import { exactSum, plainNumber } from '@/utils/numbers'
 import { editable } from '../bill'
 import { isOptional } from '../header/columns'
+import { chooseNamed } from '../header/fields'
 import type { BillLines } from '../lines'
 import { recordList } from '../recordList'
 import type { Bill } from '../types'
 import { numberIn, partyIn, textIn, valuesOf } from './cells'
 import { useCursor } from './cursor'
+import { perLine } from './perLine'
 import PlainView from './PlainView.vue'
-import type { Held, Line, PlainLines, Values } from './types'
+import type { Cell, ChosenCell, Held, Line, PlainLines, Values } from './types'
 
 export type Editor = ReturnType<typeof useEditor>
+
+type Plain = BillLines & { editor: Editor }
+
+/** Of a bill whose declaration says `plain()`. */
+export const editorOf = ({ lines }: Bill): Editor => (lines as Plain).editor
+export const linesOf = (bill: Bill) => editorOf(bill).lines.value
 
 /** Lines that are a plain list, each of them one record. */
 export const plain =
   (declared: PlainLines) =>
-  (bill: Bill): BillLines => {
+  (bill: Bill): Plain => {
     const editor = useEditor(declared, bill)
     const { part, lines, cursor, add } = editor
-    const totals = useTotals(declared, lines)
+    const sums = Object.entries(declared.totals).map(([id, of]) => [id, perLine(of)] as const)
+    const totals = computed(() => Object.fromEntries(sums.map(([id, of]) => [id, exactSum(lines.value.map(of))])))
     add()
     rehearse(declared, bill, lines.value[0]!)
 
     return {
       ...part,
+      editor,
       get count() {
         return part.count
       },
@@ -39,6 +49,12 @@ export const plain =
         part.clear()
         add()
       },
+      sent(changes) {
+        part.sent(changes)
+        const cells = declared.cells.filter((cell) => cell.as === 'computed')
+        for (const line of lines.value) for (const { id, of } of cells) line.texts[id] = plainNumber(of(line))
+      },
+      ready: () => declared.ready?.(bill) ?? Promise.resolve(true),
       check() {
         cursor.leave()
         const failed = lines.value.flatMap((line, at) => declared.lineChecks.map((check) => check(line, at + 1)))
@@ -51,16 +67,18 @@ export const plain =
 
 /** What the user can do with the lines; the components draw them and call this. */
 function useEditor(declared: PlainLines, bill: Bill) {
-  const { cells, columns, table, isBlank } = declared
+  const { columns, table, isBlank, deletesByKey } = declared
+  const cells = [...declared.cells, ...(declared.unseen ?? [])]
   const lists = cells.flatMap((cell) => ('list' in cell ? cell.list(bill) : []))
   const cursor = useCursor(declared)
   const list = recordList<Values>({
     set: 'lines',
     table,
-    compared: cells.flatMap(({ from }) => (typeof from === 'string' ? from : (from.key ?? from.name ?? []))),
+    compared: cells.flatMap((cell) => comparedOf(cell, columns)),
     read: async (formKey) => (await Promise.all([declared.read(formKey), ...lists.map(({ ready }) => ready())]))[0],
     valuesOf: (row) => valuesOf(bill, cells, row),
     columnsOf: (line) => columnsOf(columns, line, bill),
+    deletesByKey,
     isBlank,
     blankGoes: true,
   })
@@ -70,32 +88,36 @@ function useEditor(declared: PlainLines, bill: Bill) {
     list.remove(line)
   }
 
+  async function choose(line: Line, cell: ChosenCell): Promise<void> {
+    cursor.leave()
+    const { name } = partyIn(line, cell)
+    const chosen = await ('list' in cell ? chooseNamed(cell.list(bill), cell.label, name) : cell.pick(bill, line))
+    if (!chosen) return
+    line.parties[cell.id] = chosen
+    cell.chosen?.(line, bill)
+  }
+
   const add = () => list.add(valuesOf(bill, cells, {}))
-  return { ...list, declared, bill, cursor, add, remove, readOnly: () => !editable(bill) }
+  const insert = (behind?: Line) => list.insert(valuesOf(bill, cells, {}), behind)
+  return { ...list, declared, bill, cursor, choose, add, insert, remove, readOnly: () => !editable(bill) }
 }
 
-/** Each line keeps what it adds: a key works out one line again, not hundreds. */
-function useTotals({ totals }: PlainLines, lines: Ref<Line[]>) {
-  const sums = Object.entries(totals).map(([id, of]) => {
-    const shares = computed(() => lines.value.map((line) => computed(() => of(line))))
-    return [id, shares] as const
-  })
-  return computed(() =>
-    Object.fromEntries(sums.map(([id, shares]) => [id, exactSum(shares.value.map(({ value }) => value))])),
-  )
-}
+/** A name that the server only adds to a key may change without the bill. */
+const comparedOf = ({ from }: Cell, columns: PlainLines['columns']): string[] =>
+  typeof from === 'string' ? [from] : Object.values(from).filter((name) => name === from.key || name in columns)
 
 function columnsOf(columns: PlainLines['columns'], line: Line, bill: Bill) {
   const written = Object.entries(columns).flatMap(([name, column]) => {
     const value = valueOf(isOptional(column) ? column.whenSet : column, line, bill)
-    return value || !isOptional(column) ? [[name, write(value)] as const] : []
+    return (isOptional(column) ? value : value !== undefined) ? [[name, write(value)] as const] : []
   })
   return Object.fromEntries(written)
 }
 
-function valueOf(held: Held, line: Line, bill: Bill): string | null {
+function valueOf(held: Held, line: Line, bill: Bill): string | null | undefined {
   if (typeof held === 'function') return held(line, bill)
   if (held.as === 'chosen') return partyIn(line, held).key
+  if (held.as === 'computed') return plainNumber(held.of(line))
   if (held.as === 'number') return plainNumber(numberIn(line, held))
   return line.texts[held.id] === null ? null : textIn(line, held)
 }

@@ -15,7 +15,7 @@ export interface Values {
 export type Line = Values & Deletable
 
 /** Declarations refer to a cell by the cell itself, as they do to the fields of a header. */
-export type Cell = TextCell | NumberCell | ChosenCell
+export type Cell = TextCell | NumberCell | ComputedCell | ChosenCell
 
 interface CellBase {
   id: string
@@ -30,6 +30,8 @@ export interface TextCell extends CellBase {
   /** Its column in the reply of a stored bill. */
   from: string
   trimmed?: true
+  /** Filled by the app alone. */
+  fixed?: true
 }
 
 export interface NumberCell extends CellBase {
@@ -39,15 +41,35 @@ export interface NumberCell extends CellBase {
   decimals?: () => number
   /** The keypad's "-" does nothing. */
   unsigned?: true
+  /** What a new line holds. */
+  initial?: string
+  /** Its name above the keypad, where that isn't its label. */
+  tip?: string
+  /** The user has changed it. */
+  typed?: (line: Line) => void
+}
+
+/** A saved bill shows what is stored instead. */
+export interface ComputedCell extends CellBase {
+  as: 'computed'
+  from: string
+  of: (line: Line) => number
+}
+
+interface Chosen extends CellBase {
+  as: 'chosen'
+  from: Partial<Named>
+  /** Its code instead of its name; two cells of one id show both. */
+  shows?: 'code'
+  chosen?: (line: Line, bill: Bill) => void
 }
 
 /** Chosen on a sheet from a list, which also names it where a stored line has the key alone; or on a screen. */
-export type ChosenCell = CellBase & { as: 'chosen'; from: Partial<Named> } & (
-    { list: (bill: Bill) => Choices<Named> } | { pick: (bill: Bill) => Promise<Named | undefined> }
-  )
+export type ChosenCell = Chosen &
+  ({ list: (bill: Bill) => Choices<Named> } | { pick: (bill: Bill, line: Line) => Promise<Named | undefined> })
 
-/** What a column of a line's record holds: a cell (of a chosen one its key), or anything else. */
-export type Held = Cell | ((line: Line, bill: Bill) => string | null)
+/** What a column of a line's record holds: a cell (of a chosen one its key), or anything else; undefined isn't sent. */
+export type Held = Cell | ((line: Line, bill: Bill) => string | null | undefined)
 
 /** Why a line can't be saved; `place` counts from 1. */
 export type LineCheck = (line: Line, place: number) => string | undefined
@@ -56,21 +78,33 @@ export interface PlainLines {
   /** Stands above the cards. */
   title: string
   cells: readonly Cell[]
+  /** What a line holds and no card shows. */
+  unseen?: readonly Cell[]
   /** Places in a row of a card. */
   across: number
+  /** With these, 添加 and 删除 stand under each card, and they behind them. */
+  buttons?: readonly { label: string; run: (line: Line) => unknown }[]
   /** The keypad has a bar that names the cell. */
   tips?: true
+  /** 下一项 goes to the line's next number. */
+  steps?: true
+  /** Which empty numbers become 0: the one on which the keypad closes, or all of a line that it has been in. */
+  zeroes?: 'last cell' | 'whole line'
 
   /** The lines of a stored bill. */
   read: (formKey: string) => Promise<Row[]>
   table: string
   /** In the order sent; `whenSet` is left out while it is empty. */
   columns: Readonly<Record<string, Held | { whenSet: Held }>>
+  /** A deleted line is sent without its columns. */
+  deletesByKey?: true
   /** What each line adds to the bill's totals, by their ids. */
   totals: Readonly<Record<string, (line: Line) => number>>
 
   /** Such a line isn't saved, and leaves the screen with the save. */
   isBlank: (line: Values) => boolean
+  /** What a save waits for; false when it couldn't be had, and the user has been told. */
+  ready?: (bill: Bill) => Promise<boolean>
   /** Of all lines together; then each line in turn goes through `lineChecks`. */
   check?: (lines: readonly Line[]) => string | undefined
   lineChecks: readonly LineCheck[]

@@ -3,9 +3,9 @@ import { billNumber, kindNumber } from '@/bill/header/columns'
 import { date } from '@/bill/header/fields'
 import { billKinds } from '@/bill/kinds'
 import { accounts, code, maker, money, moneyPage, shortRemark, stateAlone } from '@/bill/money/header'
-import { amount, amountLines, atLeastOne, hasAny, hasNone, linesIn, needs, note } from '@/bill/money/lines'
+import { amount, amountLines, atLeastOne, hasAny, hasNone, needs, note } from '@/bill/money/lines'
 import { plain } from '@/bill/plain'
-import { billKey } from '@/bill/plain/cells'
+import { billKey, linesIn } from '@/bill/plain/cells'
 import type { ChosenCell } from '@/bill/plain/types'
 
 const account: ChosenCell = {

@@ -1,0 +1,109 @@
+import { ask } from '@/components/dialogs'
+import { pick } from '@/picker/answer'
+import type { KnownRoute } from '@/screens/routes'
+import { plainNumber } from '@/utils/numbers'
+import { now, userKey, userName } from '../header/columns'
+import { date, number, remark } from '../header/fields'
+import { salesman } from '../header/staff'
+import { money, quantity, shownTotal } from '../header/totals'
+import type { DateField, PartyField, ShownField, TextField, Total } from '../header/types'
+import { namedOf, partyOf } from '../header/values'
+import { listPage } from '../patterns'
+import type { Page } from '../types'
+
+/** The fields that all cloth bills are made of. */
+
+export const clothPage: Page = { ...listPage, addsMissingState: true }
+
+/** A partner or warehouse from one of the plain pickers. */
+export const picked = (route: KnownRoute, field: Omit<PartyField, 'as' | 'choose'>): PartyField => ({
+  as: 'party',
+  required: true,
+  async choose() {
+    const row = (await pick(route, { flag: 'true' }))?.data[0]
+    return row && namedOf(row)
+  },
+  ...field,
+})
+
+export const supplierNamedIn = (name: string) =>
+  picked('/pages/select/selectSuppiler', {
+    id: 'supplier',
+    label: '供应商',
+    from: { key: 'FOrganKey', name },
+    standard: { type: 'supplier', stem: 'FOrgan' },
+    printedAs: 'FClientName',
+  })
+
+export const buyer = (name: string): PartyField => ({ ...salesman({ name }), label: '采购员', wide: true })
+
+export const code: ShownField = { ...number, required: true }
+
+/** The date of an order has no neighbour. */
+export const wideDate: DateField = { ...date, wide: true }
+
+export const billRemark: TextField = { ...remark, more: true }
+
+export const phone: TextField = {
+  as: 'text',
+  id: 'phone',
+  label: '电话',
+  keys: 'tel',
+  more: true,
+  trimmed: true,
+  from: 'FTel',
+  printedAs: 'FTel',
+}
+
+/** One of the customer's addresses, never typed. It fills other fields from these columns of its row. */
+export const address = (customer: PartyField, fills: Readonly<Record<string, TextField>>): PartyField => ({
+  as: 'party',
+  id: 'address',
+  label: '送货地址',
+  more: true,
+  wide: true,
+  from: { name: 'FDeliveryAddr' },
+  printedAs: 'FDeliveryAddr',
+  async choose(bill) {
+    const { key } = partyOf(bill, customer)
+    if (!key) return void ask({ text: '请先选择客户' })
+    const row = (await pick('/pages-devovi/select/selectAddress', { customer: key, flag: 'true' }))?.data[0]
+    if (!row) return undefined
+    for (const [column, { id }] of Object.entries(fills)) bill.data.texts[id] = String(row[column] ?? '')
+    return namedOf({ FName: row.FAddr })
+  },
+})
+
+export const maker = { FUpbuilderKey: userKey, FUpbuilder: userName, FUpbuildIP: '127.0.0.1', FUpbuildTime: now }
+
+interface Totals {
+  quantity: Pick<Total, 'decimals'>
+  money: Pick<Total, 'decimals' | 'plus'>
+  /** The column that stores the pieces, where there is one. */
+  pieces?: string
+}
+
+/** Quantity, pieces and money; the first two are shown in one field. */
+export function clothTotals(declared: Totals) {
+  const mismatch = '当前单据总匹数数据有误，请联系启澜软件！'
+  const totals = {
+    quantity: { ...quantity, ...declared.quantity, printedAs: 'sumNumber' },
+    pieces: {
+      as: 'total',
+      id: 'pieces',
+      label: '总匹数',
+      printedAs: 'sumPieces',
+      decimals: () => 2,
+      stored: declared.pieces === undefined ? undefined : { column: declared.pieces, mismatch },
+    },
+    money: { ...money, ...declared.money, label: '总金额' },
+  } satisfies Record<string, Total>
+  const counted: ShownField = {
+    as: 'shown',
+    id: 'counted',
+    label: '总数量',
+    show: (bill) =>
+      `${plainNumber(shownTotal(bill, totals.quantity))} (${plainNumber(shownTotal(bill, totals.pieces))})匹`,
+  }
+  return { ...totals, all: Object.values<Total>(totals), fields: [counted, totals.money] }
+}

@@ -1,0 +1,9 @@
+import type { Page } from '../types'
+import { clothPage, clothTotals } from './header'
+
+export const orderPage: Page = { ...clothPage, params: [13602], rewritesStateKey: true, cloudWait: '云打印中...' }
+
+/** Whatever the company's parameters say. */
+const cents = { decimals: () => 2 }
+
+export const orderTotals = (pieces?: string) => clothTotals({ quantity: cents, pieces, money: cents })

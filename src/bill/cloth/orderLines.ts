@@ -1,0 +1,105 @@
+import Big from 'big.js'
+import { roundedTo } from '@/utils/numbers'
+import type { PartyField } from '../header/types'
+import { plain } from '../plain'
+import { billKey, linesIn, nameIn, numberIn, partyIn, textIn } from '../plain/cells'
+import type { ComputedCell, Line, NumberCell } from '../plain/types'
+import {
+  clothLines,
+  colour,
+  colourCode,
+  colourColumns,
+  lineSupplier,
+  materialCells,
+  needsMaterial,
+  needsNumber,
+  note,
+  printedCloth,
+  unit,
+  width,
+} from './cells'
+
+const typed = (id: string, label: string, from: string): NumberCell => ({
+  as: 'number',
+  id,
+  label,
+  from,
+  required: true,
+})
+
+const pieces = typed('pieces', '匹数', 'FPieceNum')
+const quantity = typed('quantity', '数量', 'FNum')
+const price = typed('price', '单价', 'FPrice')
+const orderUnit = unit('FMUnit')
+
+const worth = (line: Line) => Big(numberIn(line, quantity)).times(numberIn(line, price))
+
+const money: ComputedCell = {
+  as: 'computed',
+  id: 'money',
+  label: '金额',
+  required: true,
+  from: 'FMoney',
+  of: (line) => roundedTo(worth(line), 2),
+}
+
+interface Declared {
+  partner: PartyField
+  file: string
+  table: string
+  /** The column of the width, as it is read and as it is written. */
+  width: { from: string; to: string }
+  /** Each line may name who supplies it. */
+  supplied?: true
+}
+
+/** Lines of ordered cloth: pieces, quantity and price are all typed. */
+export function orderLines({ partner, file, table, supplied, ...declared }: Declared) {
+  const [code, material] = materialCells(partner)
+  const last = supplied
+    ? [
+        { ...lineSupplier, span: 2 },
+        { ...note, span: 3 },
+      ]
+    : [{ ...note, span: 5 }]
+  const ownWidth = { ...width, from: declared.width.from }
+  return plain({
+    ...clothLines,
+    cells: [code, material, colourCode, colour, ownWidth, pieces, quantity, orderUnit, price, money, ...last],
+    buttons: [],
+    zeroes: 'whole line',
+    read: linesIn(file),
+    table,
+    columns: {
+      FFormKey: billKey,
+      FMaterialKey: material,
+      [declared.width.to]: width,
+      ...colourColumns,
+      FNum: quantity,
+      FPieceNum: pieces,
+      FPrice: price,
+      FMUnit: nameIn(orderUnit),
+      FMoney: money,
+      FRemark: note,
+      ...(supplied && { FSupplierKey: { whenSet: lineSupplier } }),
+    },
+    deletesByKey: true,
+    totals: {
+      quantity: (line) => numberIn(line, quantity),
+      pieces: (line) => numberIn(line, pieces),
+      // Rounded once, in the total: it may differ from the sum of what the lines show.
+      money: (line) => worth(line).toNumber(),
+    },
+    lineChecks: [needsMaterial, needsNumber(quantity), needsNumber(pieces), needsNumber(price)],
+    printed: (line) => ({
+      ...printedCloth(line),
+      ...(supplied && { supplier: partyIn(line, lineSupplier).name }),
+      FPieceNum: textIn(line, pieces),
+      FNum: textIn(line, quantity),
+      FuseUnit: partyIn(line, orderUnit).name,
+      FPrice: textIn(line, price),
+      FMoney: textIn(line, money),
+      FRemark: textIn(line, note),
+    }),
+  })
+}

@@ -1,0 +1,146 @@
+import { ask } from '@/components/dialogs'
+import { askText } from '@/components/sheets'
+import { finished, signedText } from '@/utils/typedNumbers'
+import type { PartyField } from '../header/types'
+import { linesOf } from '../plain'
+import { billKey, nameIn, numberIn, partyIn, textIn } from '../plain/cells'
+import type { ComputedCell, Line, NumberCell, PlainLines, TextCell } from '../plain/types'
+import { perLine } from '../plain/perLine'
+import type { Bill } from '../types'
+import {
+  clothLines,
+  colour,
+  colourColumns,
+  demand,
+  materialCells,
+  materialIn,
+  needsMaterial,
+  needsNumber,
+  printedCloth,
+  width,
+} from './cells'
+import { figuresOf, type Figures, type Side } from './formulas'
+import { priceFile, pricesAreThere, ratio, stockPrice, stockUnit, usePrice, useUnit } from './prices'
+
+const lengths = Array.from({ length: 10 }, (_, at): NumberCell => {
+  const id = String(at + 1).padStart(2, '0')
+  return { as: 'number', id, label: `<${at + 1}>`, from: `FNum_${id}`, ...(at === 0 && { required: true }) }
+})
+
+const sample: NumberCell = { as: 'number', id: 'sample', label: '小样', from: 'FNum00' }
+
+/** Only a line that came with the key of its colour sends one, and then that of the colour which it has now. */
+const storedColour: TextCell = { as: 'text', id: 'storedColour', label: '', from: 'FColorKey' }
+const keyedColour = { ...colour, from: { ...colour.from, key: 'FColorKey' } }
+export const colourKey = (line: Line) => (textIn(line, storedColour) ? partyIn(line, colour).key : undefined)
+
+async function enterAll(line: Line): Promise<void> {
+  if (!materialIn(line).key) return void ask({ text: '请先选择货品' })
+  const typed = await askText({ title: '请输入批量值', placeholder: '0', number: true })
+  if (typed === undefined) return
+  const length = signedText(finished(typed.normalize('NFKC').trim())) || '0'
+  for (const { id } of lengths) line.texts[id] = length
+}
+
+const inOrder = (line: Line) =>
+  lengths.every((cell, at) => at === 0 || !numberIn(line, cell) || numberIn(line, lengths[at - 1]!))
+
+const oneUnit = (line: Line) => partyIn(line, useUnit).name === textIn(line, stockUnit)
+
+export const lengthChecks = [needsMaterial, needsNumber(lengths[0]!, '细码<1>'), demand(inOrder, '请按顺序输入细码')]
+
+export const priceChecks = [
+  needsNumber(usePrice),
+  needsNumber(ratio),
+  demand((line) => oneUnit(line) || numberIn(line, ratio) !== 1, '换算率不能等于1'),
+  demand((line) => !oneUnit(line) || numberIn(line, ratio) === 1, '换算率只能等于1'),
+]
+
+interface Declared {
+  side: Side
+  partner: PartyField
+  prices: string
+  deduction: Pick<NumberCell, 'label' | 'tip' | 'from'>
+}
+
+/** Lines of cloth by the piece: all that the sides share, and the cells from which each lays out its card. */
+export function pieceLines({ side, partner, prices, ...declared }: Declared) {
+  const deduction: NumberCell = { as: 'number', id: 'deduction', initial: '0', ...declared.deduction }
+  const askPrices = priceFile(prices, partner)
+  const [code, material] = materialCells(partner, (line, bill) => {
+    line.texts[stockUnit.id] = partyIn(line, useUnit).name
+    askPrices(bill, [line])
+  })
+
+  const figures = perLine((line) =>
+    figuresOf(side, {
+      lengths: lengths.map((cell) => numberIn(line, cell)),
+      sample: numberIn(line, sample),
+      deduction: numberIn(line, deduction),
+      usePrice: numberIn(line, usePrice),
+      ratio: numberIn(line, ratio),
+    }),
+  )
+  const figure = (id: keyof Figures, label: string, from: string): ComputedCell => ({
+    as: 'computed',
+    id,
+    label,
+    required: true,
+    from,
+    of: (line) => figures(line)[id],
+  })
+  const pieces = figure('pieces', '匹数', 'FNum02')
+  const measured = figure('measured', '数量', 'FuseNum')
+  const quantity = figure('quantity', '数量#', 'FNum')
+  const money = figure('money', '金额#', 'FMoney')
+
+  const shared = {
+    ...clothLines,
+    unseen: [storedColour],
+    buttons: [{ label: '批量输入', run: enterAll }],
+    zeroes: 'last cell',
+    ready: pricesAreThere,
+    table: 'sto_StockList',
+    totals: { quantity: quantity.of, pieces: pieces.of, money: money.of },
+    printed: (line) => ({
+      ...printedCloth(line),
+      ...Object.fromEntries(lengths.map((cell) => [`FNum${cell.id}`, textIn(line, cell)])),
+      FMUnit: textIn(line, stockUnit),
+      FPrice: textIn(line, stockPrice),
+      FNum: textIn(line, quantity),
+      FMoney: textIn(line, money),
+    }),
+  } satisfies Partial<PlainLines>
+
+  return {
+    shared,
+    figure,
+    deduction,
+    quantity,
+    money,
+    /** Runs of cells, and of columns, that stand alike on both sides. */
+    rows: {
+      cloth: [code, material, deduction, keyedColour],
+      measures: [...lengths, sample, pieces, useUnit, measured, usePrice],
+      converted: [ratio, stockUnit, quantity, stockPrice],
+    },
+    columns: {
+      cloth: {
+        FFormKey: billKey,
+        FMaterialKey: material,
+        Fspec: width,
+        ...colourColumns,
+      },
+      measures: {
+        ...Object.fromEntries(lengths.map((cell) => [cell.from, cell])),
+        FNum00: sample,
+        FNum02: pieces,
+        FUsePrice: usePrice,
+        FPrice: stockPrice,
+        FuseNum: measured,
+      },
+      converted: { FExRatio: ratio, FuseUnit: nameIn(useUnit), FMUnit: stockUnit, FMoney: money },
+    },
+    reprice: (bill: Bill) => askPrices(bill, linesOf(bill)),
+  }
+}

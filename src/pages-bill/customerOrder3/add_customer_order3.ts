@@ -1,0 +1,55 @@
+import { address, billRemark, code, maker, phone, picked, wideDate } from '@/bill/cloth/header'
+import { orderPage, orderTotals } from '@/bill/cloth/orderBill'
+import { orderLines } from '@/bill/cloth/orderLines'
+import { entryScreen } from '@/bill/entryScreen'
+import { balance } from '@/bill/header/balance'
+import { billNumber, kindNumber, nameOf } from '@/bill/header/columns'
+import { date, need, state } from '@/bill/header/fields'
+import { salesman } from '@/bill/header/staff'
+import { partyOf } from '@/bill/header/values'
+import { billKinds } from '@/bill/kinds'
+import { summary, title } from './share'
+
+const customer = picked('/pages-devovi/select/selectCustomer', {
+  id: 'customer',
+  label: '客户',
+  from: { key: 'FOrganKey', name: 'FOrganName' },
+  standard: { type: 'customer', stem: 'FOrgan' },
+  printedAs: 'FClientName',
+})
+const soldBy = salesman({ name: 'FTracer' })
+const delivery = address(customer, { FTel: phone })
+const totals = orderTotals('FTotalPieceNum')
+
+/** Cloth that a customer has ordered. */
+export default entryScreen(billKinds.customerOrder3, {
+  page: orderPage,
+  header: [customer, state, code, wideDate, ...totals.fields, soldBy, phone, delivery, billRemark],
+  totals: totals.all,
+  load: { file: 'CustomerOrder3_MainEdit.Sql', statusKey: 'FApproverKey' },
+  table: 'Sal_Order',
+  columns: {
+    FCode: billNumber,
+    FFormDate: date,
+    FOrganKey: customer,
+    FRemark: billRemark,
+    FKind: kindNumber,
+    FTotalNum: totals.quantity,
+    FTotalPieceNum: totals.pieces,
+    FTotalMoney: totals.money,
+    FDeliveryAddr: nameOf(delivery),
+    FTel: phone,
+    FTracer: nameOf(soldBy),
+    ...maker,
+  },
+  lines: orderLines({
+    partner: customer,
+    file: 'CustomerOrder3_DetailEdit.Sql',
+    table: 'Sal_OrderList',
+    width: { from: 'FCalcuItem01', to: 'FCalcuItem01' },
+    supplied: true,
+  }),
+  checks: [need(customer, '请选择客户')],
+  share: { title, summary: (bill, company) => summary(partyOf(bill, customer).name, company) },
+  extras: [balance(customer).extra],
+})
