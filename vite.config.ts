@@ -36,6 +36,9 @@ export default defineConfig({
   test: {
     environment: 'happy-dom',
     include: ['src/**/*.test.ts', 'practice-server/**/*.test.ts', 'scripts/**/*.test.ts'],
+    // Many tests seed a company of their own, which takes a while on a busy machine.
+    testTimeout: 30_000,
+    hookTimeout: 30_000,
     setupFiles: ['tests/setup.ts'],
     // Its components in one file instead of hundreds; its styles import CSS, which Node can't.
     alias: [{ find: /^vant(\/es)?$/, replacement: 'vant/lib/vant.es.js' }],

@@ -9,7 +9,7 @@ import { keepTypedFieldInSight } from './platform/keyboard'
 import { loadStorage, storage } from './platform/storage'
 import { listenToHistory } from './screens/history'
 import { firstRoute } from './screens/registry'
-import { back, inForeground, open, restart, top } from './screens/stack'
+import { back, close, inForeground, open, restart, screens, top } from './screens/stack'
 import { useSystemSetting } from './store/systemSetting'
 import { isTold, onSessionEnd } from './utils/request'
 import './style.css'
@@ -35,6 +35,8 @@ function start(): void {
   keepTypedFieldInSight()
   listenToHistory(back)
   void listenToPhone({ back: () => void back(), foreground: inForeground })
+  // Screens have no address; this opens one from the console or from a test.
+  Object.assign(window, { stack: { open, close, screens } })
   console.log('App Launch')
   restart(firstRoute)
   app.mount('#app')

@@ -55,7 +55,7 @@ export function fillCloth(books: Books): void {
     paid: 2000,
     other: 80,
   })
-  deal(books, receipt, weaver, { daysAgo: 1, cloth: [terry], pieces: 3, sample: 1.5, state: 0 })
+  deal(books, receipt, weaver, { daysAgo: 0, cloth: [terry], pieces: 3, sample: 1.5, state: 0 })
   deal(books, sentBack, weaver, { daysAgo: 38, cloth: [jersey], pieces: 2 })
   deal(books, sentBack, spinner, { daysAgo: 3, cloth: [linen], pieces: 1, deducted: 0.2, paid: 300 })
   deal(books, sentBack, spinner, { daysAgo: 0, cloth: [lining], pieces: 1, state: 0 })
@@ -75,6 +75,7 @@ export function fillCloth(books: Books): void {
   deal(books, shipment, customers[6], { daysAgo: 1, cloth: [jersey], pieces: 1, state: 2 })
   deal(books, returned, customers[5], { daysAgo: 14, cloth: [jersey], pieces: 1 })
   deal(books, returned, customers[5], { daysAgo: 2, cloth: [linen], pieces: 1, paid: 200 })
+  deal(books, returned, customers[6], { daysAgo: 0, cloth: [terry], pieces: 1, state: 0 })
 }
 
 function addCloth({ writer, base }: Books, cloth: (typeof moreCloth)[number]): Cloth {

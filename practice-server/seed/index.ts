@@ -9,6 +9,7 @@ import { Books } from './books'
 import { fillCloth } from './cloth'
 import { fillDetails } from './details'
 import { fillHouse, fillOpening } from './house'
+import { fillLatest } from './latest'
 import { fillMoney } from './money'
 import { fillProduction } from './production'
 import { fillSales } from './sales'
@@ -37,6 +38,7 @@ export async function openCompany(now: () => Date, files: FileStore, customers =
   for (const fill of [fillRegular, fillPlants, fillSettled]) fill(books)
   fillProduction(books)
   fillDetails(books, files)
+  fillLatest(books)
   books.close()
   writer.close()
   db.run('COMMIT')

@@ -12,10 +12,13 @@ export async function dropStoredTable(key: string): Promise<void> {
   if (isTempTable(name)) await dropTable(name)
 }
 
-/** A new name: the prefix, the phone's date and time, three random digits. */
+let lastDigits = Math.floor(Math.random() * 1000)
+
+/** A new name: the prefix, the phone's date and time, three random digits that differ from the last. */
 export function getTempTable(prefix: string): string {
   const now = new Date()
   const moment = [now.getMonth() + 1, now.getDate(), now.getHours(), now.getMinutes(), now.getSeconds()]
-  const digits = [0, 1, 2].map(() => Math.floor(Math.random() * 10))
-  return `${prefix}_${now.getFullYear()}${moment.map((part) => String(part).padStart(2, '0')).join('')}${digits.join('')}`
+  lastDigits = (lastDigits + 1 + Math.floor(Math.random() * 999)) % 1000
+  const digits = String(lastDigits).padStart(3, '0')
+  return `${prefix}_${now.getFullYear()}${moment.map((part) => String(part).padStart(2, '0')).join('')}${digits}`
 }

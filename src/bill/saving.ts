@@ -1,9 +1,8 @@
 import { markRaw } from 'vue'
 import { upCommData } from '@/api/comm'
-import { alert, toast, whileLoading } from '@/components/dialogs'
+import { alert, toast } from '@/components/dialogs'
 import { takeNumber } from '@/saving/number'
-import { outcomeOf, tellFailedSave, tellUnknownSave, type Outcome } from '@/saving/outcome'
-import { reloadBelow } from '@/screens/stack'
+import { outcomeOf, runSave, type Ending, type Outcome } from '@/saving/outcome'
 import { refresh } from './bill'
 import { computedTotals } from './header/totals'
 import { finishTexts } from './header/values'
@@ -13,28 +12,15 @@ import { saveRequest } from './saveRequest'
 import type { Bill } from './types'
 import { noVersion, sameVersion, versionAfter, type Version } from './versions'
 
-/** How a save ends: with what became of its request, or before that with something to tell. */
-type Ending = Outcome | (() => unknown)
-
 /** True once the bill is stored. One save at a time, and nothing can be changed meanwhile. */
 export async function save(bill: Bill): Promise<boolean> {
   const { data, lines, declared } = bill
   if (data.mode === 'saved' || data.approval === 1 || data.saving) return false
   if (!lines.count && declared.page.ignoresEmpty) return false
-  data.saving = true
-  const ending = await whileLoading('保存中...', () => checkAndSend(bill)).catch(
-    (failure: unknown) => () => tellFailedSave(failure),
-  )
-  data.saving = false
-  if (ending === 'done' || ending === 'unknown') reloadBelow()
-  if (typeof ending === 'function') await ending()
-  else if (ending === 'failed') tellFailedSave('没有保存到服务器')
-  else if (ending === 'unknown') tellUnknownSave()
-  else if (ending === 'done') {
-    toast('保存成功', 'success')
-    refresh(bill)
-  }
-  return ending === 'done'
+  if (!(await runSave(data, () => checkAndSend(bill)))) return false
+  toast('保存成功', 'success')
+  refresh(bill)
+  return true
 }
 
 const refusal = (text: string) => () => alert(text, { confirm: '好的' })

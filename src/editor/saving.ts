@@ -1,15 +1,11 @@
 import { getNowTime, upCommData } from '@/api/comm'
-import { alert, toast, whileLoading } from '@/components/dialogs'
-import { outcomeOf, tellFailedSave, tellUnknownSave, type Outcome } from '@/saving/outcome'
-import { reloadBelow } from '@/screens/stack'
+import { alert, toast } from '@/components/dialogs'
+import { outcomeOf, runSave, type Ending, type Outcome } from '@/saving/outcome'
 import { quoted } from '@/utils/sql'
 import { changesOf, markSaved } from './changes'
 import { sentOf, setValue, valueOf } from './form'
 import { beginNext, readStored } from './life'
 import type { Form } from './types'
-
-/** How a save ends: with what became of its request, or before that with something to tell. */
-type Ending = Outcome | (() => unknown)
 
 /** go on: a new record makes way for the next, a stored one stays open. view: either turns read-only. */
 type Afterwards = 'go on' | 'view'
@@ -17,16 +13,7 @@ type Afterwards = 'go on' | 'view'
 /** One save at a time, and nothing can be changed meanwhile. */
 export async function save(form: Form, afterwards: Afterwards): Promise<void> {
   if (!form.editing || form.saving) return
-  form.saving = true
-  const ending = await whileLoading('保存中...', () => checkAndSend(form)).catch(
-    (failure: unknown) => () => tellFailedSave(failure),
-  )
-  form.saving = false
-  if (ending === 'done' || ending === 'unknown') reloadBelow()
-  if (typeof ending === 'function') await ending()
-  else if (ending === 'failed') tellFailedSave('没有保存到服务器')
-  else if (ending === 'unknown') tellUnknownSave()
-  else if (ending === 'done') finish(form, afterwards)
+  if (await runSave(form, () => checkAndSend(form))) finish(form, afterwards)
 }
 
 const refusal = (text: string) => () => alert(text, { title: '保存失败' })

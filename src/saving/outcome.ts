@@ -1,4 +1,5 @@
-import { alert } from '@/components/dialogs'
+import { alert, whileLoading } from '@/components/dialogs'
+import { reloadBelow } from '@/screens/stack'
 import { isTold } from '@/utils/request'
 
 /** refused: the server said no, and the user has read why. */
@@ -19,12 +20,27 @@ export async function outcomeOf(
   }
 }
 
+/** How a save ends: with what became of its request, or before that with something to tell. */
+export type Ending = Outcome | (() => unknown)
+
+/** Runs a save under its overlay, with `saving` set, and tells every ending but the good one. True once it is done. */
+export async function runSave(owner: { saving: boolean }, work: () => Promise<Ending>): Promise<boolean> {
+  owner.saving = true
+  const ending = await whileLoading('保存中...', work).catch((failure: unknown) => () => tellFailedSave(failure))
+  owner.saving = false
+  if (ending === 'done' || ending === 'unknown') reloadBelow()
+  if (typeof ending === 'function') await ending()
+  else if (ending === 'failed') tellFailedSave('没有保存到服务器')
+  else if (ending === 'unknown') tellUnknownSave()
+  return ending === 'done'
+}
+
 /** A save that stored nothing; silent where the request has told why. */
-export function tellFailedSave(failure: unknown): void {
+function tellFailedSave(failure: unknown): void {
   if (!isTold(failure)) void alert(`${reasonOf(failure)}。输入的内容仍在，请检查网络后再次保存`, { title: '保存失败' })
 }
 
-export const tellUnknownSave = () =>
+const tellUnknownSave = () =>
   void alert('无法确认是否已保存。输入的内容仍在，请在网络恢复后再次保存，不会重复；请勿另行录入', {
     title: '保存结果未知',
   })

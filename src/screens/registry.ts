@@ -11,14 +11,11 @@ const registry = new Map(
 
 export const entryOf = (route: string): Entry => registry.get(route) ?? {}
 
-const files = import.meta.glob<{ default: Component }>([
-  '/src/pages*/**/*.vue',
-  '/src/pages*/**/*.ts',
-  '!/src/**/*.test.ts',
-])
-
 /** A screen's file stands at its route. */
 export async function loadScreen(route: string): Promise<Component> {
-  const file = registry.has(route) ? (files[`/src${route}.vue`] ?? files[`/src${route}.ts`]) : undefined
-  return (await (file ? file() : import('./NotBuiltYet.vue'))).default
+  if (route === firstRoute) return (await import('@/pages/login/login.vue')).default
+  const { files } = await import('./files')
+  const file = registry.has(route) && (files[`/src${route}.vue`] ?? files[`/src${route}.ts`])
+  if (!file) throw new Error('no such screen')
+  return (await file()).default
 }

@@ -9,7 +9,7 @@ export interface Placed extends Column {
 }
 
 /** Long texts wrap at so many characters and are cut after two lines, figures never; a tap shows them whole. */
-const longest = { scrolling: 10, frozen: 6 }
+const longest = { scrolling: 12, frozen: 6 }
 /** Kept free for later pages: by a column of texts that is empty on the first, and by figures that no total widens. */
 const spare = { text: 6, figure: 4 }
 
@@ -69,8 +69,10 @@ export const rightOf = (columns: readonly Placed[], otherwise = 0) => {
   return last ? last.left + last.width : otherwise
 }
 
-/** In Chinese characters; others take about two thirds of their width. */
-const lengthOf = (text: string) => text.length - (text.match(/[\x20-\x7e]/g)?.length ?? 0) * 0.35
+const count = (text: string, letters: RegExp) => text.match(letters)?.length ?? 0
+
+/** In Chinese characters; others take about two thirds of their width, capitals somewhat more. */
+const lengthOf = (text: string) => text.length - count(text, /[\x20-\x7e]/g) * 0.35 + count(text, /[A-Z]/g) * 0.12
 
 /** From the first to before the end. */
 export type Range = readonly [first: number, end: number]

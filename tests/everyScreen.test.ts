@@ -1,0 +1,125 @@
+import type { Page, Request } from 'playwright-core'
+import { afterAll, beforeAll, expect, test, vi } from 'vitest'
+import { baseMenu, tabs } from '@/menu/menus'
+import { visibleMenu } from '@/menu/visibleMenu'
+import { directories } from '@/screens/routes'
+import type { Params } from '@/screens/stack'
+import { openedByScreens } from './openers'
+import { logIn, openPhone, type Phone } from './phone'
+
+vi.mock('@/components/dialogs', () => ({}))
+
+/** The day on which "this year", "this month" and "today" hold the least. */
+const today = new Date(process.env.TODAY ?? '2031-01-01T09:00:00')
+beforeAll(() => void vi.useFakeTimers({ now: today, toFake: ['Date'], shouldAdvanceTime: true }))
+afterAll(() => void vi.useRealTimers())
+
+const editions = [2262, 2222, 2211, 2232]
+
+/** Every entry of the menus in both display modes, in the first edition that has it. */
+const fromMenus = new Map<string, number>()
+for (const edition of editions) {
+  for (const mode of ['grid', 'card'] as const) {
+    const viewer = {
+      edition,
+      hiddenSections: '',
+      hiddenModules: '',
+      flags: new Proxy({}, { get: (_, flag: string) => flag.startsWith('show_') }),
+      modes: { totalShowMode: mode, DFTdetailsShowMode: mode },
+      holds: () => true,
+    }
+    const shown = [...tabs, baseMenu].flatMap(({ sections }) => visibleMenu(sections, viewer))
+    for (const { to } of shown.flatMap(({ blocks }) => blocks.flatMap(({ entries }) => entries))) {
+      if (to && !fromMenus.has(to)) fromMenus.set(to, edition)
+    }
+  }
+}
+
+const routeOf = (to: string) => to.split('?')[0]!
+const inMenus = new Set([...fromMenus.keys()].map(routeOf))
+const others = Object.entries(directories)
+  .flatMap(([directory, screens]) => Object.keys(screens).map((name) => `${directory}/${name}`))
+  .filter((route) => !inMenus.has(route) && !['/pages/login/login', '/pages/tabbar/index'].includes(route))
+
+const ofEdition = (edition: number) => [...fromMenus].filter(([, one]) => one === edition).map(([to]) => to)
+const halves = (all: string[]) => [0, 1].map((half) => all.filter((_, at) => at % 2 === half))
+
+test.concurrent.for([
+  ...halves(ofEdition(2262)).map((routes) => ({ name: 'half the menus of 2262', edition: 2262, routes })),
+  ...editions.slice(1).map((edition) => ({ name: `the menus of ${edition}`, edition, routes: ofEdition(edition) })),
+  { name: 'what other screens open', edition: 2262, routes: others },
+])('every screen stands: $name', { timeout: 400_000 }, async ({ edition, routes }) => {
+  const phone = await openPhone({ width: 360, height: 640 })
+  await phone.page.clock.setSystemTime(new Date())
+  const { faults, settled } = watch(phone.page)
+  await logIn(phone, { accountSet: String(edition) })
+  const found: string[] = []
+
+  async function judge(name: string, wantsRows: boolean): Promise<void> {
+    await settled()
+    const seen = [...faults.splice(0), ...phone.errors.splice(0), ...(await look(phone, wantsRows))]
+    found.push(...seen.map((fault) => `${name}: ${fault}`))
+    if (process.env.SHOTS)
+      await phone.page.screenshot({ path: `${process.env.SHOTS}/${name.replace(/\W+/g, '_')}.png` })
+  }
+
+  await judge('home', false)
+  const given = await openedByScreens(phone)
+  for (const to of routes) {
+    await open(phone, to, given[to.split('/').slice(-2).join('/')])
+    await judge(to, fromMenus.has(to))
+    const bill = phone.screen().getByText('打开单据').first()
+    if (await bill.count()) {
+      await bill.dispatchEvent('click')
+      await judge(`${to} > bill`, false)
+    }
+    await phone.page.evaluate(() => stack.close(stack.screens.value[1]))
+  }
+  await phone.close()
+  expect(found).toEqual([])
+})
+
+declare const stack: typeof import('@/screens/stack')
+
+const open = ({ page }: Phone, to: string, params?: Params) =>
+  page.evaluate(({ to, params }) => void stack.open(to, params), { to, params })
+
+/** What the page complains of and the server refuses; and when both have come to rest. */
+function watch(page: Page) {
+  const faults: string[] = []
+  const onTheWay = new Set<Request>()
+  let started = 0
+  page.on('console', (line) => line.type() === 'error' && faults.push(line.text().slice(0, 200)))
+  page.on('request', (request) => (started++, onTheWay.add(request)))
+  page.on('requestfailed', (request) => onTheWay.delete(request))
+  page.on('requestfinished', (request) => onTheWay.delete(request))
+
+  async function settled(): Promise<void> {
+    for (let seen = -1; seen !== started || onTheWay.size;) {
+      seen = started
+      await page.waitForFunction(() => !document.querySelector('.screen:not(.below) .van-loading, .wait'))
+      await page.evaluate(() => new Promise((drawn) => requestAnimationFrame(() => setTimeout(drawn, 30))))
+    }
+  }
+  return { faults, settled }
+}
+
+/** A refused request shows as a message. */
+const look = ({ page }: Phone, wantsRows: boolean) =>
+  page.evaluate((wantsRows) => {
+    const screen = document.querySelector<HTMLElement>('.screen:not(.below)')!
+    const main = screen.querySelector('main')!
+    const typed = [...screen.querySelectorAll('input')].map(({ value }) => value)
+    const text = [screen.innerText, ...typed].join(' ')
+    const message = document.querySelector<HTMLElement>('.van-dialog:not([class*="-leave-"])')
+    const said = message?.offsetHeight ? message.innerText : ''
+    if (said) message!.querySelector<HTMLElement>('.van-dialog__confirm')!.click()
+    return [
+      said,
+      screen.querySelector<HTMLElement>('.failure, .retry, .again')?.innerText,
+      !main.children.length && 'is blank',
+      /undefined|NaN|\[object|\bnull\b/.exec(text)?.[0],
+      main.scrollWidth > innerWidth && `is ${main.scrollWidth} px wide`,
+      wantsRows && (text.includes('没有找到数据') || screen.querySelector('.nothing')) && 'shows no rows',
+    ].filter((fault) => typeof fault === 'string' && fault !== '') as string[]
+  }, wantsRows)
