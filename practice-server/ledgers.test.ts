@@ -126,6 +126,19 @@ test('a shipment counts while it is audited, and one of midnight in one month on
   expect(await figures()).toEqual([owed, held])
 })
 
+test("a factory's statement shows the price of a receipt, which the phone saves as the original price only", async () => {
+  const [{ FOrganKey, FOrganName }] = (await company.rows('PlantFactoryCheckBillRep')) as [Row]
+  const FFormKey = newKey()
+  const head = { FCode: 'PRICED', FKind: 1129, FFormDate: thisMonth[0], FTotalMoney: 62.34 }
+  await company.update(
+    inserted('sto_Stock', { FFormKey, FOrganKey, ...head }),
+    inserted('sto_StockList', { FKey: newKey(), FFormKey, FNum: 2, FOriginalprice: 31.17, FMoney: 62.34 }),
+  )
+  await company.run('OutSourceRecGoods_Aprover', { $rep_key$: `'${FFormKey}'` })
+  const { rows } = await statement('PlantFactoryDetailAccount', `FOrganName = '${FOrganName}'`, ever)
+  expect(rows.filter(({ FCode }) => FCode === 'PRICED')).toMatchObject([{ FPrice: 31.17, FNum: 2 }])
+})
+
 test('the accounts agree with their statements and with the desktop, and are found by their opening bank', async () => {
   const { rows, totals } = await accounts(ever)
   for (const { FAccName, FEndMoney } of rows) {

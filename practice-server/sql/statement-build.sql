@@ -10,14 +10,14 @@ WITH partner AS (
 ), bill AS (
   SELECT * FROM debt WHERE FFormDate >= $rep_StartDate$
 ), goods AS (
-  SELECT b.FFormKey, m.FCode AS FMaterialCode, m.FName AS FMaterialName, l.FPrice,
+  SELECT b.FFormKey, m.FCode AS FMaterialCode, m.FName AS FMaterialName, IFNULL(l.FPrice, l.FOriginalPrice) AS FPrice,
     sum(l.FNum) * iif(b.FKind IN (1004, 3924, 6021, 1130, 3904, 6002), -1, 1) AS FNum,
     sum(l.FMoney) * iif(b.FKind IN (1004, 3924, 6021, 1130, 3904, 6002), -1, 1) AS FMoney,
     group_concat(DISTINCT NULLIF(l.FRemark, '')) AS bz
   FROM bill b
   JOIN sto_StockList l ON l.FFormKey = b.FFormKey
   LEFT JOIN bas_Material m ON m.FKey = l.FMaterialKey
-  GROUP BY b.FFormKey, l.FMaterialKey, l.FPrice
+  GROUP BY b.FFormKey, l.FMaterialKey, IFNULL(l.FPrice, l.FOriginalPrice)
 ), rest AS (
   SELECT b.*, round(b.FBilled - (SELECT total(FMoney) FROM goods WHERE FFormKey = b.FFormKey), 4) AS FRest FROM bill b
 ), line (FPartyKey, FEntered, FFormDate, FCode, FCaption, FRemark, FTotalMoney, FPart,
