@@ -24,7 +24,8 @@ export const columns = (bars: { label: string; number: number }[], text: number)
     axisLabel: {
       interval: 0,
       fontSize: text,
-      width: text * 5,
+      // What a narrow phone leaves each of five columns, however large the text is.
+      width: 60,
       height: text * 2.6,
       overflow: 'break',
       lineOverflow: 'truncate',
