@@ -32,7 +32,16 @@ export default defineConfig({
   },
   server: { host: '127.0.0.1' },
   preview: { host: '127.0.0.1' },
-  build: { chunkSizeWarningLimit: 700 },
+  build: {
+    chunkSizeWarningLimit: 700,
+    rollupOptions: {
+      // Screens share many small modules, and each as a file of its own would be one more request.
+      output: { experimentalMinChunkSize: 2000 },
+      // What neighbouring screens share lies among their files, and is rightly bundled with them.
+      onwarn: (warning, warn) =>
+        void (/dynamically imported by \S+screens\/files/.test(warning.message) || warn(warning)),
+    },
+  },
   test: {
     environment: 'happy-dom',
     include: ['src/**/*.test.ts', 'practice-server/**/*.test.ts', 'scripts/**/*.test.ts'],

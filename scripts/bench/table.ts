@@ -26,7 +26,12 @@ declare global {
 export async function benchTable(page: Page): Promise<Record<Table, Figures>> {
   const outDir = await mkdtemp(join(tmpdir(), 'bench-'))
   const input = fileURLToPath(new URL('table.html', import.meta.url))
-  await build({ root, logLevel: 'error', build: { outDir, emptyOutDir: true, rollupOptions: { input } } })
+  await build({
+    root,
+    mode: 'bench',
+    logLevel: 'error',
+    build: { outDir, emptyOutDir: true, rollupOptions: { input } },
+  })
   const answer = async (route: Route) => {
     const { pathname } = new URL(route.request().url())
     const body = await readFile(join(outDir, pathname)).catch(() => '')

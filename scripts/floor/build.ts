@@ -67,6 +67,8 @@ const sendAway = `if (Number((/Chrome\\/(\\d+)/.exec(navigator.userAgent) || [])
 /** Builds for the oldest phones, fails where that can't be done, and tells still older ones what to update. */
 export const floor = (): Plugin => ({
   name: 'floor',
+  // The benchmark's page holds another maker's table, and never comes to a phone.
+  apply: (_, { mode }) => mode !== 'bench',
   config: () => ({
     css: { postcss: { plugins: [olderWords] } },
     build: { target: [`chrome${versions.webView}`, `ios${versions.ios}`] },
