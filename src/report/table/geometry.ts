@@ -69,10 +69,8 @@ export const rightOf = (columns: readonly Placed[], otherwise = 0) => {
   return last ? last.left + last.width : otherwise
 }
 
-const count = (text: string, letters: RegExp) => text.match(letters)?.length ?? 0
-
-/** In Chinese characters; others take about two thirds of their width, capitals somewhat more. */
-const lengthOf = (text: string) => text.length - count(text, /[\x20-\x7e]/g) * 0.35 + count(text, /[A-Z]/g) * 0.12
+/** In Chinese characters; others take about two thirds of their width. */
+const lengthOf = (text: string) => text.length - (text.match(/[\x20-\x7e]/g)?.length ?? 0) * 0.35
 
 /** From the first to before the end. */
 export type Range = readonly [first: number, end: number]
