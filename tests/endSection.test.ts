@@ -14,6 +14,9 @@ test('a repair takes its style from a cut, and its line keeps the group, process
   await clerk.tap('新增')
   await screen().getByText('从裁单选取').tap()
   const cut = screen().locator('li').filter({ hasText: 'A2603' }).filter({ hasText: '床次' })
+  // A row has no text to read until it is drawn.
+  await cut.scrollIntoViewIfNeeded()
+  await expect.poll(() => cut.innerText(), { timeout: 10_000 }).toMatch(/床次: \d+/)
   const bed = /床次: (\d+)/.exec(await cut.innerText())![1]!
   await cut.tap()
 
