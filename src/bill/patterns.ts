@@ -16,7 +16,7 @@ export const tablePage: Page = {
   addsMissingState: true,
   rewritesStateKey: false,
   cloudRemark: '5008',
-  cloudWait: '云打印中',
+  cloudWait: '云打印中...',
   sendsFieldInfo: true,
 
   dimsDelete: ({ data }) => data.approval === 1,
