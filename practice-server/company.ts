@@ -9,7 +9,7 @@ interface Page {
   index: number
   size: number
 }
-export interface RunEntry {
+interface RunEntry {
   id?: string
   sql: { file: string; page?: Page; rep_params?: Parameters }
 }

@@ -8,7 +8,7 @@ SELECT o.*, o.FCode AS FOrganCode, o.FName AS FOrganName,
     CASE d.FIndex WHEN '10606' THEN 'KH' WHEN '10607' THEN 'GYS' WHEN '10602' THEN 'CK' WHEN '10601' THEN 'BM'
       WHEN '10604' THEN 'SCZX' WHEN '10605' THEN 'WX' WHEN '10620' THEN 'QYGL' WHEN '10609' THEN 'ECGY' END
   END AS FOrganKind,
-  c.FKey AS FContactKey, c.FLinkMan, c.FLinkTel, c.FOfficeAddr, c.FAreaKey, c.FTRManKey, t.FName AS FTRManName,
+  c.FLinkMan, c.FLinkTel, c.FOfficeAddr, c.FAreaKey, c.FTRManKey, t.FName AS FTRManName,
   a.FName AS FAreaName, k.FName AS FAccBankName
 FROM bas_Organ o
 LEFT JOIN com_Details d ON d.FMasterKey = o.FKey AND d.FType = 106
@@ -314,15 +314,6 @@ LEFT JOIN bas_Items s ON s.FKey = m.FSeasonKey
 LEFT JOIN (SELECT * FROM mak_StockList UNION ALL SELECT * FROM mak_StockList_KH) w
   ON w.FKey = IFNULL(l.FMasterKey, l.FLineKey)
 LEFT JOIN bas_Organ g ON g.FKey = w.FOrgan1Key;
-
-CREATE VIEW v_cutting AS
-SELECT c.*, o.FName AS FOrganName, m.FCode AS FMaterialCode, m.FName AS FMaterialName, x.FName AS FColorName,
-  z.FName AS FSizeName
-FROM mak_Cutting c
-LEFT JOIN bas_Organ o ON o.FKey = c.FOrganKey
-LEFT JOIN bas_Material m ON m.FKey = c.FMaterialKey
-LEFT JOIN bas_Items x ON x.FKey = c.FColorKey
-LEFT JOIN bas_Items z ON z.FKey = c.FSizeKey;
 
 -- v_line under the column names of the grid reports.
 CREATE VIEW v_report_line AS

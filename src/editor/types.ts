@@ -95,7 +95,7 @@ export interface ColumnField<Value = unknown> extends Field<Value> {
   sent(value: Value): Scalar
 }
 
-export type Scalar = string | number | boolean
+type Scalar = string | number | boolean
 
 /** A field, a fixed value, or anything else; undefined leaves the column out. */
 export type Column = ColumnField | Scalar | ((form: Form) => Scalar | undefined)
@@ -132,7 +132,7 @@ export interface DetailRow {
 }
 
 /** What the operation log says of a changed record, besides its code and name. */
-export interface Log {
+interface Log {
   module: number
   heading: string
   switches?: readonly ToggleField[]
@@ -140,7 +140,7 @@ export interface Log {
 }
 
 /** Why a save can't go on: a text, or a message of another form than the page's. */
-export type Objection = string | (() => unknown)
+type Objection = string | (() => unknown)
 export type Check = (form: Form) => Objection | undefined | Promise<Objection | undefined>
 
 /** One open record as the user sees and changes it. */

@@ -4,13 +4,13 @@ import { right } from '@/utils/permission'
 export type ByEdition<T> = T | ((edition: number) => T)
 
 /** Two reports of the same data; the user's setting says which one opens. */
-export interface ByMode {
+interface ByMode {
   mode: 'totalShowMode' | 'DFTdetailsShowMode'
   grid: string
   card: string
 }
 
-export type Modules = number | readonly number[]
+type Modules = number | readonly number[]
 
 export interface Entry {
   label: ByEdition<string>

@@ -4,7 +4,7 @@ import { toNumber } from '@/utils/numbers'
 import type { Picked } from './answer'
 
 /** The fields to set in a line of the opener, with the line's position and the name of its list. */
-export interface PickedFields extends Picked {
+interface PickedFields extends Picked {
   option: { fuzzy: false; current: number; key: string }
 }
 

@@ -13,7 +13,7 @@ export interface PickedOrder extends Picked {
 }
 
 /** The chosen line of an earlier bill, whole, with that bill's key and number under the same names always. */
-export interface OrderRow extends Row {
+interface OrderRow extends Row {
   FFormKey: unknown
   FOrderCode: unknown
   FMaterialKey?: unknown

@@ -46,7 +46,7 @@ export interface RowText {
  */
 export type Mode = 'browse' | 'one' | 'marked' | 'many'
 
-export interface Opener {
+interface Opener {
   /** A route, with its own parameters. */
   route: KnownRoute
   text?: string

@@ -8,7 +8,7 @@ export interface Device {
   RSSI: number
 }
 
-export interface Characteristic {
+interface Characteristic {
   uuid: string
   properties: { write: boolean; notify: boolean; indicate: boolean }
 }

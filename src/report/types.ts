@@ -178,7 +178,7 @@ export interface LineTotal {
 export type Cause = 'opening' | 'clearing' | 'searching'
 
 /** What every report declares, however it is drawn. */
-export interface BareReport {
+interface BareReport {
   title: string
   /** The module number, shown under the title. */
   module?: string

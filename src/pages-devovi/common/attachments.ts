@@ -45,7 +45,7 @@ export const isPicture = (file: string) => file.includes('.') && /^(jpe?g|png|gi
 
 export const labelOf = (file: string) => ending(file).toUpperCase()
 
-export interface Bill {
+interface Bill {
   key: string
   code: string
 }

@@ -11,7 +11,7 @@ import { globalData, type UserInfo } from '@/store/login'
 import { restoreSettings } from '@/store/restoreSettings'
 import { digits, quoted } from '@/utils/sql'
 
-export interface LoginForm {
+interface LoginForm {
   accountSet: AccountSet
   userCode: string
   password: string

@@ -5,7 +5,7 @@ import { byCodeAndName } from '@/picker/source'
 import { styleText, styleWords } from '@/picker/texts'
 
 /** The styles, and the column by which the opener is to look for them. */
-export interface PickedForSearch extends Picked {
+interface PickedForSearch extends Picked {
   option: { fuzzy: false; column: 'FCode' | 'FName' }
 }
 

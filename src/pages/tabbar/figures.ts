@@ -3,7 +3,7 @@ import { query, type Row } from '@/api/comm'
 import { globalData } from '@/store/login'
 import { toNumber } from '@/utils/numbers'
 
-export interface Goods {
+interface Goods {
   code: string
   name: string
   number: number

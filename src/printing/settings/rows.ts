@@ -1,7 +1,7 @@
 import { withoutSizes } from '@/store/printKinds'
 import type { PrintSettings } from '../types'
 
-export type Member = keyof PrintSettings
+type Member = keyof PrintSettings
 
 export interface ChoiceRow {
   label: string

@@ -56,7 +56,7 @@ export function textOf({ field, as, value: valueOf }: Column, row: Row): string 
   return as === 'date' && !(parseInt(text) >= 2000) ? '' : text
 }
 
-export interface Summed {
+interface Summed {
   count: number
   totals?: Row
   rows?: readonly Row[]
