@@ -240,7 +240,7 @@ PRINT
         {},
         'FClientName FStore code serial modelName FNum01 FNum02 FNum03 FNum sumNumber FDeliveryAddr',
       ),
-      `! 0 200 200 980 1
+      `! 0 200 200 1050 1
 PAGE-WIDTH 464
 ZPROTATE0
 CENTER
@@ -270,10 +270,10 @@ T 8 0 320 420 150
 L 10 460 454 460 2
 SETMAG 2 2
 T 8 0 40 500 合计
-T 8 0 128 500 总数: 150(3)匹
+T 8 0 128 570 总数: 150(3)匹
 SETMAG 1 1
-L 10 580 454 580 2
-T 8 0 40 780 本报表来自启澜软件
+L 10 650 454 650 2
+T 8 0 40 850 本报表来自启澜软件
 PRINT
 `,
     ],

@@ -145,12 +145,14 @@ function lines(
 /** An entry too long for its place moves left: cut at the paper's edge, it would read as another figure. */
 function totals(page: Page, sums: Field[], place: number): void {
   const zoom = 2
+  const widthOf = (text: string) => toGbk(text).length * titleFontPitch * zoom
   page.zoom(zoom, zoom)
   page.text(titleFont, left, page.down(1), '合计')
   sums.forEach(([caption, value], i) => {
     const text = `${caption}: ${value}`
-    const spare = Math.max(0, page.width - toGbk(text).length * titleFontPitch * zoom)
-    page.text(titleFont, Math.min(place, spare), i ? page.down(1, 30) : page.down(0), text)
+    const x = Math.min(place, Math.max(0, page.width - widthOf(text)))
+    const besideLabel = i === 0 && x >= left + widthOf('合计')
+    page.text(titleFont, x, besideLabel ? page.down(0) : page.down(1, 30), text)
   })
 }
 
