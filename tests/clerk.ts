@@ -1,3 +1,4 @@
+import { afterEach, beforeEach, expect } from 'vitest'
 import { logIn, openPhone, type PhoneOptions } from './phone'
 
 /** A clerk with a phone: what he taps, types and reads on the screen on top. */
@@ -48,3 +49,13 @@ export async function openClerk(who?: Parameters<typeof logIn>[1], options?: Pho
 }
 
 export type Clerk = Awaited<ReturnType<typeof openClerk>>
+
+/** Each test gets a clerk of its own, whose phone must have reported no error by its end. */
+export function clerkForEach(opened: (clerk: Clerk) => void): void {
+  let clerk: Clerk
+  beforeEach(async () => void opened((clerk = await openClerk())))
+  afterEach(async () => {
+    await clerk.close()
+    expect(clerk.errors).toEqual([])
+  })
+}

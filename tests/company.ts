@@ -1,14 +1,15 @@
-import { vi } from 'vitest'
+import { afterEach, beforeEach, vi } from 'vitest'
 import { openClient } from '../practice-server/client'
-import type { HttpReply, HttpRequest } from '../src/platform/http'
+import { alert, ask, toast } from '../src/components/dialogs'
+import { send } from '../src/platform/http'
 import { useCommon } from '../src/store/common'
 import { globalData, type UserInfo } from '../src/store/login'
 
 /**
  * A practice company behind the app's own calls, for unit tests without a browser. The test file mocks
- * '@/platform/http' and hands its `send` over; `fate` decides what becomes of each call.
+ * '@/platform/http'; `fate` decides what becomes of each call.
  */
-export async function openCompany(send: (request: HttpRequest) => Promise<HttpReply>) {
+export async function openCompany() {
   const client = await openClient()
   const sent: { route: string; body: { list: unknown[] } }[] = []
   const calls: Promise<unknown>[] = []
@@ -37,6 +38,28 @@ export async function openCompany(send: (request: HttpRequest) => Promise<HttpRe
   })
   await enter(client)
   return company
+}
+
+export type Company = Awaited<ReturnType<typeof openCompany>>
+
+/** Each test gets a company of its own. */
+export function companyForEach(opened: (company: Company) => void): void {
+  let company: Company
+  beforeEach(async () => {
+    vi.spyOn(console, 'error').mockImplementation(() => {})
+    opened((company = await openCompany()))
+  })
+  afterEach(() => company.close())
+}
+
+/** Messages are only recorded, and every question gets this answer. The test file spies on '@/components/dialogs'. */
+export function answerDialogs(answer: boolean): void {
+  beforeEach(() => {
+    vi.clearAllMocks()
+    vi.mocked(alert).mockResolvedValue()
+    vi.mocked(ask).mockResolvedValue(answer)
+    vi.mocked(toast).mockReturnValue()
+  })
 }
 
 /** As the administrator, who holds every right. */

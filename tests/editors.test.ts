@@ -1,15 +1,9 @@
 import { readFileSync } from 'node:fs'
-import { afterEach, beforeEach, expect, test } from 'vitest'
-import { openClerk, type Clerk } from './clerk'
+import { expect, test } from 'vitest'
+import { clerkForEach, type Clerk } from './clerk'
 
 let clerk: Clerk
-beforeEach(async () => {
-  clerk = await openClerk()
-})
-afterEach(async () => {
-  expect(clerk.errors).toEqual([])
-  await clerk.close()
-})
+clerkForEach((opened) => (clerk = opened))
 
 const line = (label: string) => clerk.screen().getByText(label, { exact: true })
 const box = (label: string) => clerk.screen().getByRole('textbox', { name: new RegExp(`^${label}`) })

@@ -1,14 +1,8 @@
-import { afterEach, beforeEach, expect, test } from 'vitest'
-import { openClerk, type Clerk } from './clerk'
+import { expect, test } from 'vitest'
+import { clerkForEach, type Clerk } from './clerk'
 
 let clerk: Clerk
-beforeEach(async () => {
-  clerk = await openClerk()
-})
-afterEach(async () => {
-  expect(clerk.errors).toEqual([])
-  await clerk.close()
-})
+clerkForEach((opened) => (clerk = opened))
 
 /** The stock that a new shipment from the warehouse shows of black in M. */
 async function stockIn(store: string): Promise<number> {

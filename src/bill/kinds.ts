@@ -514,3 +514,7 @@ export const billKinds = {
     share: 9,
   },
 } satisfies Record<string, BillKind>
+
+/** What stands under the title of a kind's screens. */
+export const moduleText = ({ modules: [module, ...others] }: BillKind) =>
+  others.length ? `${module}(${others.join()})` : String(module)

@@ -27,8 +27,7 @@ export function startAgain(bill: Bill): void {
   Object.assign(data, fresh, { mode: declared.page.newIsAdded ? 'added' : 'editing' })
   for (const part of parts) part.clear()
   for (const extra of extras) extra.begun?.(bill, 'new')
-  if (declared.page.newReadsDefaults) void applyDefaults(bill)
-  else refresh(bill)
+  declared.page.afterNew(bill)
 }
 
 /** 修改: a saved bill that isn't audited can be changed again; one begun with 新建 keeps its lines on 取消. */

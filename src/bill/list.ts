@@ -6,7 +6,7 @@ import type { BillShare, CardReport, DateFilter, Item } from '@/report/types'
 import { open } from '@/screens/stack'
 import { systemParam } from '@/store/common'
 import { aWeekAgo, getAgoDay, getAgoMonth, getAgoYear, getMinDate } from '@/utils/dates'
-import type { BillKind } from './kinds'
+import { moduleText, type BillKind } from './kinds'
 
 type Kinds = BillKind | readonly [BillKind, ...BillKind[]] | Readonly<Record<`${number}`, BillKind>>
 type List = Omit<CardReport, 'title' | 'create' | 'open' | 'share'> & {
@@ -30,11 +30,10 @@ export const billList = (given: Kinds, declare: (kind: BillKind) => List) =>
     const kinds = byRoute(given)
     const [, kind] = kinds.find(([name]) => name === param('kind')) ?? kinds[0]!
     const own = kinds.length > 1 ? { kind: kind.kind } : {}
-    const [module, ...others] = kind.modules
     const { share, ...list } = declare(kind)
     return {
       title: kind.title,
-      module: others.length ? `${module}(${others.join()})` : String(module),
+      module: moduleText(kind),
       ...list,
       create: { module: kind.modules, open: () => void open(kind.entry, own) },
       open: (row) => void open(kind.entry, { [kind.opensBy]: String(row.FFormKey), ...own }),

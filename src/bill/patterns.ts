@@ -1,5 +1,6 @@
 import { alert, ask } from '@/components/dialogs'
 import { audit, whenSaved } from './actions'
+import { applyDefaults } from './header/defaults'
 import { mayLeave, startAgain } from './life'
 import { loadBill } from './loading'
 import type { Page } from './types'
@@ -10,7 +11,6 @@ export const tablePage: Page = {
   auditsAfterSave: true,
   ignoresEmpty: true,
   newIsAdded: false,
-  newReadsDefaults: true,
   capitalKey: false,
   badge: false,
   addsMissingState: true,
@@ -21,6 +21,7 @@ export const tablePage: Page = {
 
   dimsDelete: ({ data }) => data.approval === 1,
   mayCloudPrint: ({ data }) => data.stored,
+  afterNew: applyDefaults,
   audit: (bill) => whenSaved(bill, audit),
   // It undoes nothing: it takes the lines of a bill just begun, and shuts those of another.
   cancel({ data, parts }) {

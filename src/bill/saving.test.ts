@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import type { VNode } from 'vue'
 import type { ChangeSet } from '@/api/comm'
 import { alert, ask, toast } from '@/components/dialogs'
@@ -8,8 +8,7 @@ import addOrder from '@/pages-devovi/sale/add_customer_order_list'
 import addOrder2 from '@/pages-devovi/sale/add_customer_order_list2'
 import addInvoice from '@/pages-devovi/sale/add_invoice_list'
 import addInvoice2 from '@/pages-devovi/sale/add_invoice_list2'
-import { send } from '@/platform/http'
-import { openCompany } from '../../tests/company'
+import { answerDialogs, companyForEach, type Company } from '../../tests/company'
 import { audit, cloudPrint, remove } from './actions'
 import { createBill, editable } from './bill'
 import type { EntryScreen } from './entryScreen'
@@ -23,20 +22,11 @@ import { save } from './saving'
 import type { Bill } from './types'
 
 vi.mock('@/platform/http', () => ({ send: vi.fn() }))
-vi.mock('@/components/dialogs', async (real) => ({
-  ...(await real<object>()),
-  alert: vi.fn(() => Promise.resolve()),
-  ask: vi.fn(() => Promise.resolve(false)),
-  toast: vi.fn(),
-}))
+vi.mock('@/components/dialogs', { spy: true })
+answerDialogs(false)
 
-let company: Awaited<ReturnType<typeof openCompany>>
-beforeEach(async () => {
-  vi.clearAllMocks()
-  vi.spyOn(console, 'error').mockImplementation(() => {})
-  company = await openCompany(send)
-})
-afterEach(() => company.close())
+let company: Company
+companyForEach((opened) => (company = opened))
 
 /** A stored bill of the kind, open and ready to be changed. */
 async function openStored(

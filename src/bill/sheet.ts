@@ -1,5 +1,4 @@
-import { companyName, shareBill, shareIndex, tellUnshared } from '@/common/share'
-import { alert } from '@/components/dialogs'
+import { companyName, shareBill, shareIndex, tellUnaudited, tellUnshared } from '@/common/share'
 import { chooseOne } from '@/components/sheets'
 import { choosePrinter } from '@/printing/print'
 import { open } from '@/screens/stack'
@@ -43,7 +42,7 @@ const openAttachments = ({ data }: Bill) =>
 
 async function share(bill: Bill): Promise<void> {
   const { data, declared, kind } = bill
-  if (data.approval !== 1) return alert('该单据尚未审核，无法分享到微信', { confirm: '知道了' })
+  if (data.approval !== 1) return tellUnaudited()
   if (typeof declared.share !== 'object') return tellUnshared()
   await shareBill({
     key: data.formKey,

@@ -90,7 +90,6 @@ export interface Page {
   ignoresEmpty: boolean
   /** 新建 makes a bill that 取消 empties. */
   newIsAdded: boolean
-  newReadsDefaults: boolean
   /** The key of a bill opened from the menu goes in capitals. */
   capitalKey: boolean
   /** The approval state stands beside the header's switch. */
@@ -108,6 +107,8 @@ export interface Page {
 
   dimsDelete(bill: Bill): boolean
   mayCloudPrint(bill: Bill): boolean
+  /** 新建 has emptied the bill. */
+  afterNew(bill: Bill): unknown
   /** 审核 on the sheet. */
   audit(bill: Bill): Promise<unknown>
   /** 取消 was confirmed. */

@@ -33,6 +33,8 @@ export const shareIndex = (share: string | number = ''): string | undefined =>
     ? String(globalData.SysVer.FModuleIndex ?? '').split(',')[share] || undefined
     : (globalData.ShareModule[share] ?? '')
 
+export const tellUnaudited = () => alert('该单据尚未审核，无法分享到微信', { confirm: '知道了' })
+
 export const tellUnshared = () => alert('此类单据暂不支持分享', { confirm: '知道了' })
 
 /** How the company signs what it shares. */

@@ -1,6 +1,6 @@
 import { getUUID, type ChangeRow, type ChangeSet, type Holder } from '@/api/comm'
 import { changeSet, sortedSet, write } from '@/saving/changeSets'
-import { changeTypeOf, deletion, keyHolder, type StoredKey } from '@/saving/records'
+import { changeTypeOf, keyHolder, type StoredKey } from '@/saving/records'
 import { columnValue } from './columns'
 import { changeLog } from './log'
 import type { Columns, Detail, DetailRow, Form, Stored } from './types'
@@ -21,10 +21,7 @@ export function changesOf(form: Form): ChangeSet[] {
 function changeOf(form: Form, detail: Detail, row: DetailRow): ChangeRow | undefined {
   const keys = keysOf(form, detail)
   const known = keys.get(row.id) ?? { key: row.key ?? getUUID(), saved: false }
-  if (row.gone) {
-    if (!known.saved) return undefined
-    return detail.bareDeletes ? deletion(known.key) : { ...written(form, known, row.columns), __type: 'delete' }
-  }
+  if (row.gone) return known.saved ? { ...written(form, known, row.columns), __type: 'delete' } : undefined
   // A new row keeps its key, so an insert that arrives late can't stand beside its repetition.
   keys.set(row.id, known)
   return row.once && known.saved ? undefined : written(form, known, row.columns)

@@ -8,20 +8,19 @@ interface Single {
   /** The column of the stored record that has the row's key. */
   from: string
   columns: Columns
-  sorted?: boolean
   /** Once stored it is never written again. */
   once?: true
 }
 
 /** One row beside the record; a record that lacks it gets it with its next save. */
-export const single = ({ table, from, columns, once, sorted = true }: Single): Detail => ({
+export const single = ({ table, from, columns, once }: Single): Detail => ({
   table,
-  sorted,
+  sorted: true,
   held: ({ row }) => (row[from] ? [{ id: from, key: String(row[from]) }] : []),
   rows: () => [{ id: from, once, columns }],
 })
 
-interface Ticked extends Pick<Detail, 'table' | 'sorted' | 'bareDeletes'> {
+interface Ticked extends Pick<Detail, 'table' | 'sorted'> {
   lists: readonly { field: TickField; columns: (tick: Tick) => Columns }[]
 }
 

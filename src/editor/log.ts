@@ -2,15 +2,8 @@ import type { ChangeSet } from '@/api/comm'
 import { logSet, type LogEntry } from '@/saving/log'
 import { toNumber } from '@/utils/numbers'
 import type { TextField } from './fields/texts'
-import { wordFor } from './fields/toggle'
 import { sentOf, storedValueOf, valueOf } from './form'
-import type { Form } from './types'
-
-interface Trait {
-  label: string
-  old: unknown
-  now: unknown
-}
+import type { Form, Trait } from './types'
 
 const changed = ({ old, now }: Trait) => old !== now
 
@@ -24,17 +17,11 @@ export function changeLog(form: Form): ChangeSet {
   })
   const code = textTrait('编号', form.declared.code)
   const name = textTrait('名称', form.declared.name)
-  const switches = (log.switches ?? []).map((field) => ({
-    label: field.label,
-    old: wordFor(field, storedValueOf(form, field)),
-    now: wordFor(field, valueOf(form, field)),
-  }))
-  const told = [code, name, ...switches].map((one) => `${one.label}: ${one.old}${changed(one) ? ` -> ${one.now}` : ''}`)
+  const more = log.traits?.(form) ?? []
+  const told = [code, name, ...more].map((one) => `${one.label}: ${one.old}${changed(one) ? ` -> ${one.now}` : ''}`)
   const text = `${log.heading}${told.join('  ')};`
 
-  const entries: LogEntry[] = [name, code, ...switches]
-    .filter(changed)
-    .map(({ label }) => ({ type: `${label}修改`, text }))
+  const entries: LogEntry[] = [name, code, ...more].filter(changed).map(({ label }) => ({ type: `${label}修改`, text }))
   const prices = priceChanges(form)
   if (prices) entries.push({ type: '价格变动', text: text + prices })
   const logged = { key: form.record.key, code: code.now, module: String(log.module) }

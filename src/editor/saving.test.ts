@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
+import { describe, expect, test, vi } from 'vitest'
 import type { ChangeSet, QueryEnvelope, Row } from '@/api/comm'
 import { alert, ask, toast } from '@/components/dialogs'
 import { chooseOne } from '@/components/sheets'
@@ -14,7 +14,7 @@ import { openSizeGroups } from '@/pages-devovi/base/records/sizeGroups'
 import { send } from '@/platform/http'
 import { globalData } from '@/store/login'
 import { quoted } from '@/utils/sql'
-import { openCompany } from '../../tests/company'
+import { answerDialogs, companyForEach, type Company } from '../../tests/company'
 import type { EditorRoute } from './editorScreen'
 import { choose, type ChoiceField } from './fields/choices'
 import { setPicture, type PictureField } from './fields/pictures'
@@ -25,21 +25,14 @@ import type { Field } from './types'
 
 vi.mock('@/platform/http', () => ({ send: vi.fn() }))
 vi.mock('@/components/sheets', () => ({ chooseOne: vi.fn() }))
-vi.mock('@/components/dialogs', async (real) => ({
-  ...(await real<object>()),
-  alert: vi.fn(() => Promise.resolve()),
-  ask: vi.fn(() => Promise.resolve(false)),
-  toast: vi.fn(),
-}))
+vi.mock('@/components/dialogs', { spy: true })
+answerDialogs(false)
 
-let company: Awaited<ReturnType<typeof openCompany>>
-beforeEach(async () => {
-  vi.clearAllMocks()
-  vi.spyOn(console, 'error').mockImplementation(() => {})
-  company = await openCompany(send)
+let company: Company
+companyForEach((opened) => {
+  company = opened
   globalData.SysVer.FVerId = '2262'
 })
-afterEach(() => company.close())
 
 /** An open editor, worked by the labels that the user reads. */
 async function open(screen: EditorRoute, kind = '', key = '') {

@@ -2,7 +2,6 @@ import type { Component } from 'vue'
 import type { Params, Row } from '@/api/comm'
 import type { StoredKey } from '@/saving/records'
 import type { CodeField, TextField } from './fields/texts'
-import type { ToggleField } from './fields/toggle'
 
 /** What is known of an editor before the server was asked. */
 export interface Editor {
@@ -112,8 +111,6 @@ export interface Stored {
 export interface Detail {
   table: string
   sorted: boolean
-  /** A deleted row carries its key alone. */
-  bareDeletes?: true
   /** The keys of the stored rows, by id. */
   held(stored: Stored): { id: string; key: string }[]
   /** What the form stands for. A stored row that isn't named stays as it is. */
@@ -135,8 +132,15 @@ export interface DetailRow {
 interface Log {
   module: number
   heading: string
-  switches?: readonly ToggleField[]
+  traits?(form: Form): Trait[]
   prices?: readonly TextField[]
+}
+
+/** Something that the log tells of a record, as it was stored and as it is saved. */
+export interface Trait {
+  label: string
+  old: unknown
+  now: unknown
 }
 
 /** Why a save can't go on: a text, or a message of another form than the page's. */

@@ -4,6 +4,7 @@ import { alert, whileLoading } from '@/components/dialogs'
 import type { Route } from '@/screens/declared'
 import type { Picked } from './answer'
 import { checksLists, placeOf, withSortedLists, type Place } from './style'
+import type { ListDef } from './types'
 
 /** A line taken from an order or shipment. */
 export interface PickedOrder extends Picked {
@@ -26,8 +27,15 @@ interface Columns {
   code: string
 }
 
-/** The answer of the pickers that take a line from an earlier bill of the same customer. */
-export const orderAnswer = (route: Route, { formKey, code }: Columns) =>
+/** What the pickers share that take a line from an earlier bill of the same customer. */
+export const orderPicker = (route: Route, columns: Columns): ListDef => ({
+  mode: 'marked',
+  keepsTicks: true,
+  needed: '请选择订单',
+  answer: orderAnswer(route, columns),
+})
+
+const orderAnswer = (route: Route, { formKey, code }: Columns) =>
   async function ([row = {}]: Row[]): Promise<PickedOrder | undefined> {
     const place = placeOf(route)
     const order: OrderRow = { ...row, FFormKey: row[formKey], FOrderCode: row[code] }

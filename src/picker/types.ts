@@ -1,3 +1,4 @@
+import type { Component } from 'vue'
 import type { Params, Row } from '@/api/comm'
 import type { StylePictures } from '@/common/stylePicture'
 import type { KnownRoute } from '@/screens/routes'
@@ -75,8 +76,8 @@ export interface ListDef {
 
   /** By the route's parameters "select" and "multiple" when absent. */
   mode?: Mode
-  /** Choices under the search field, which the answer may need. */
-  options?: readonly string[]
+  /** Stands under the search field while rows are chosen. */
+  below?: Component
   /** Ticked rows are handed back also when a later search doesn't show them. */
   keepsTicks?: true
   cancelStays?: true
@@ -96,5 +97,5 @@ export interface ListDef {
   /** A row is drawn as its name and code when absent. */
   row?: (row: Row, mode: Mode) => RowText
   /** What the opener gets; undefined keeps the list open. The chosen rows and its own options when absent. */
-  answer?: (rows: Row[], option: number) => Picked | undefined | Promise<Picked | undefined>
+  answer?: (rows: Row[]) => Picked | undefined | Promise<Picked | undefined>
 }

@@ -3,8 +3,8 @@ import type { Row } from '@/api/comm'
 import { alert, ask, toast, whileLoading } from '@/components/dialogs'
 import { chooseOne } from '@/components/sheets'
 import { copyText } from '@/platform/clipboard'
-import { open } from '@/screens/stack'
 import { recordIn } from '@/screens/params'
+import { open } from '@/screens/stack'
 import { useScreen } from '@/screens/useScreen'
 import { rememberedSort } from '@/utils/rememberedSort'
 import { isTold } from '@/utils/request'
@@ -12,8 +12,8 @@ import { useSearch } from '@/utils/search'
 import type { Picked } from './answer'
 import { modeOf } from './opening'
 import { byCodeAndName, findRows, firstOrder, searchFor } from './source'
-import { useTicks } from './useTicks'
 import type { Facts, ListDef, Segment, Source } from './types'
+import { useTicks } from './useTicks'
 
 /** All that a list does; `ListScreen` draws it. */
 export function useList(def: ListDef) {
@@ -91,15 +91,13 @@ export function useList(def: ListDef) {
     ticks.set(paged.rows.value)
   }
 
-  const options = ref(0)
-
   async function answer(chosen = def.keepsTicks ? ticks.everything() : ticks.shown()): Promise<void> {
     if (!choosing) return
     if (def.needed && !chosen.length) return alert(def.needed)
     const data = textCounts.value ? [{ FCode: text.value, FName: text.value }] : chosen
     const option = { ...recordIn(screen.params.selectOption), fuzzy: textCounts.value }
     try {
-      const picked: Picked | undefined = def.answer ? await def.answer(data, options.value) : { data, option }
+      const picked: Picked | undefined = def.answer ? await def.answer(data) : { data, option }
       if (picked) screen.close(picked)
     } catch (reason) {
       if (!isTold(reason)) toast('读取失败，请检查网络后重试')
@@ -158,7 +156,6 @@ export function useList(def: ListDef) {
     totals,
     paged,
     ticks,
-    options,
     clear,
     tickAll,
     answer,

@@ -35,3 +35,6 @@ export const shortMoment = (field: string) => (row: Row) =>
   String(row[field] ?? '')
     .split('.')[0]!
     .slice(2)
+
+/** 棉布(B001) */
+export const material = (row: Row) => `${row.FMaterialName ?? ''}(${row.FMaterialCode ?? ''})`

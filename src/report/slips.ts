@@ -5,13 +5,11 @@ import type { AnyReport, TableReport } from './types'
 export function refuseSlips(report: AnyReport): void {
   const labels = report.filters.map(({ label }) => label)
   const shown = report.bar.flat()
-  const unders = report.filters.flatMap((filter) => (filter.kind === 'wheel' && filter.under) || [])
   const slips = [
     ...twice(labels).map((label) => `two filters are called ${label}`),
     ...twice(shown).map((label) => `bar shows ${label} twice`),
     ...missing(shown, labels).map((label) => `bar names no filter ${label}`),
     ...missing(labels, shown).map((label) => `bar doesn't show the filter ${label}`),
-    ...missing(unders, labels).map((label) => `under names no filter ${label}`),
     ...('columns' in report ? tableSlips(report, labels) : []),
   ]
   if (slips.length) throw new Error(`${report.title}: ${slips.join('; ')}`)

@@ -1,19 +1,18 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
-import { send } from '@/platform/http'
 import { storage } from '@/platform/storage'
 import { useSearch } from '@/utils/search'
-import { openCompany } from '../../tests/company'
+import { openCompany, type Company } from '../../tests/company'
 import { searchOf } from './query'
 import { olderRoute, tempTable } from './sources'
 import type { CardReport } from './types'
 
 vi.mock('@/platform/http')
 
-let company: Awaited<ReturnType<typeof openCompany>>
+let company: Company
 beforeAll(async () => {
   setActivePinia(createPinia())
-  company = await openCompany(send)
+  company = await openCompany()
 })
 beforeEach(() => {
   storage.remove('Test')

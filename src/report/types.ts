@@ -2,7 +2,7 @@ import type { Component } from 'vue'
 import type { Params, Row } from '@/api/comm'
 import type { KnownRoute } from '@/screens/routes'
 import type { Params as ScreenParams } from '@/screens/stack'
-import type { ColumnSettings } from '@/store/tableSetting'
+import type { ColumnSetting, ColumnSettings } from '@/store/tableSetting'
 import type { SortFields } from '@/utils/rememberedSort'
 import type { Page } from '@/utils/search'
 
@@ -52,7 +52,8 @@ interface Named {
   waits?: true
   /** 清空 leaves it, or gives it its first value again, instead of emptying it. */
   onClear?: 'keep' | 'reset'
-  placeholder?: string
+  /** What it says while it is empty. */
+  placeholder?: string | ((values: Values) => string)
 }
 
 type Columns = string | readonly string[]
@@ -86,7 +87,7 @@ export interface PickFilter extends Matching {
   within?: true
   /** Where a typed text is searched, if not in `column`. */
   fuzzyColumn?: Columns
-  /** It shows its first value and can't be changed. */
+  /** A tap does nothing. */
   locked?: true
   /** A button beside the field. */
   beside?: Action
@@ -95,10 +96,10 @@ export interface PickFilter extends Matching {
 export interface WheelFilter extends Named {
   kind: 'wheel'
   column?: string
-  /** Given the choice of the wheel that it is `under`. */
-  options: (above: string) => readonly string[] | Promise<readonly string[]>
-  /** The label of the wheel that it depends on; a choice there sets this one to its first option. */
-  under?: string
+  /** Undefined where there is nothing to choose yet, and the user has been told. */
+  options: (values: Values) => readonly string[] | undefined | Promise<readonly string[]>
+  /** What follows from a choice for the other filters, before the search. */
+  chosen?: (values: Record<string, Value>) => Promise<void>
 }
 
 export interface DateFilter extends Named {
@@ -208,8 +209,6 @@ interface BareReport {
 export interface Column {
   field: string
   label: string
-  /** Its label among the frozen columns, where that differs. */
-  frozenLabel?: string
   as?: 'number' | 'date' | 'state' | 'yesNo' | 'picture'
   /** Instead of the reply's field. */
   value?: (row: Row) => unknown
@@ -227,9 +226,7 @@ export interface Column {
   /** While the table is frozen it stands before the sizes, wherever else otherwise. */
   beforeSizesWhenFrozen?: true
   /** Its entry of the column settings, where that isn't its field and label; columns can share one, or have none. */
-  setting?: { key?: string; label?: string } | false
-  /** The user may not hide it. */
-  locked?: true
+  setting?: (Partial<ColumnSetting> & { key?: string }) | false
   /** Its header doesn't sort, although the others do. */
   sorts?: false
 }

@@ -2,7 +2,7 @@ import { defineStore } from 'pinia'
 import { storage } from '@/platform/storage'
 import { storedRecord } from './stored'
 
-interface ColumnSetting {
+export interface ColumnSetting {
   label: string
   visible: boolean
   /** The user may not hide it. */

@@ -17,8 +17,6 @@ export const withPieces =
   (row: Row) =>
     `${row[quantity] ?? ''}${gap}(${row[pieces] ?? ''}匹)`
 
-export const material = (row: Row) => `${row.FMaterialName ?? ''}(${row.FMaterialCode ?? ''})`
-
 /** With its number, where the line has one. */
 export const colourIn = (column: string) => (row: Row) =>
   `${row[column] ?? ''}${row.FCalcuItem05 ? `(${row.FCalcuItem05})` : ''}`

@@ -98,7 +98,6 @@ export const clothLines = {
   title: '业务',
   across: 5,
   tips: true,
-  steps: true,
   isBlank: () => false,
   check: (lines: readonly Line[]) => (lines.length ? undefined : '请添加从表项目'),
 } as const

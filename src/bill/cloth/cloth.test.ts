@@ -10,7 +10,7 @@ import receipt from '@/pages-bill/purchaseReceipt/add_purchase_receipt'
 import { pick } from '@/picker/answer'
 import { send } from '@/platform/http'
 import { useCommon } from '@/store/common'
-import { openCompany } from '../../../tests/company'
+import { answerDialogs, openCompany, type Company } from '../../../tests/company'
 import { audit } from '../actions'
 import { createBill } from '../bill'
 import type { EntryScreen } from '../entryScreen'
@@ -28,23 +28,18 @@ import type { Bill } from '../types'
 vi.mock('@/platform/http', () => ({ send: vi.fn() }))
 vi.mock('@/picker/answer', () => ({ pick: vi.fn() }))
 vi.mock('@/components/sheets', () => ({ chooseOne: vi.fn() }))
-vi.mock('@/components/dialogs', async (real) => ({
-  ...(await real<object>()),
-  alert: vi.fn(() => Promise.resolve()),
-  ask: vi.fn(() => Promise.resolve(false)),
-  toast: vi.fn(),
-}))
+vi.mock('@/components/dialogs', { spy: true })
+answerDialogs(false)
 
-let company: Awaited<ReturnType<typeof openCompany>>
+let company: Company
 let params: ReturnType<typeof useCommon>['systemParams']
 // One company for all: no test minds the bills of another.
 beforeAll(async () => {
   setActivePinia(createPinia())
-  company = await openCompany(send)
+  company = await openCompany()
   params = useCommon().systemParams
 })
 beforeEach(() => {
-  vi.clearAllMocks()
   company.fate = () => 'answered'
   useCommon().SET_SYSTEMPERMISSIONS('system')
   setParams({})

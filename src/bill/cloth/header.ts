@@ -1,9 +1,8 @@
 import { ask } from '@/components/dialogs'
 import { pick } from '@/picker/answer'
-import type { KnownRoute } from '@/screens/routes'
 import { plainNumber } from '@/utils/numbers'
-import { now, userKey, userName } from '../header/columns'
-import { date, number, remark } from '../header/fields'
+import { author } from '../header/columns'
+import { date, number, picked, remark } from '../header/fields'
 import { salesman } from '../header/staff'
 import { money, quantity, shownTotal } from '../header/totals'
 import type { DateField, PartyField, ShownField, TextField, Total } from '../header/types'
@@ -14,17 +13,6 @@ import type { Page } from '../types'
 /** The fields that all cloth bills are made of. */
 
 export const clothPage: Page = { ...listPage, addsMissingState: true }
-
-/** A partner or warehouse from one of the plain pickers. */
-export const picked = (route: KnownRoute, field: Omit<PartyField, 'as' | 'choose'>): PartyField => ({
-  as: 'party',
-  required: true,
-  async choose() {
-    const row = (await pick(route, { flag: 'true' }))?.data[0]
-    return row && namedOf(row)
-  },
-  ...field,
-})
 
 export const supplierNamedIn = (name: string) =>
   picked('/pages/select/selectSuppiler', {
@@ -74,7 +62,7 @@ export const address = (customer: PartyField, fills: Readonly<Record<string, Tex
   },
 })
 
-export const maker = { FUpbuilderKey: userKey, FUpbuilder: userName, FUpbuildIP: '127.0.0.1', FUpbuildTime: now }
+export const maker = author('127.0.0.1')
 
 interface Totals {
   quantity: Pick<Total, 'decimals'>

@@ -1,15 +1,13 @@
 import Big from 'big.js'
 import { roundedTo } from '@/utils/numbers'
 import type { PartyField } from '../header/types'
-import { plain } from '../plain'
 import { billKey, linesIn, nameIn, numberIn, partyIn, textIn } from '../plain/cells'
-import type { ComputedCell, Line, NumberCell } from '../plain/types'
+import type { ComputedCell, Line, NumberCell, PlainLines } from '../plain/types'
 import {
   clothLines,
   colour,
   colourCode,
   colourColumns,
-  lineSupplier,
   materialCells,
   needsMaterial,
   needsNumber,
@@ -49,25 +47,29 @@ interface Declared {
   table: string
   /** The column of the width, as it is read and as it is written. */
   width: { from: string; to: string }
-  /** Each line may name who supplies it. */
-  supplied?: true
 }
 
 /** Lines of ordered cloth: pieces, quantity and price are all typed. */
-export function orderLines({ partner, file, table, supplied, ...declared }: Declared) {
+export function orderLines({ partner, file, table, ...declared }: Declared): PlainLines {
   const [code, material] = materialCells(partner)
-  const last = supplied
-    ? [
-        { ...lineSupplier, span: 2 },
-        { ...note, span: 3 },
-      ]
-    : [{ ...note, span: 5 }]
   const ownWidth = { ...width, from: declared.width.from }
-  return plain({
+  return {
     ...clothLines,
-    cells: [code, material, colourCode, colour, ownWidth, pieces, quantity, orderUnit, price, money, ...last],
+    cells: [
+      code,
+      material,
+      colourCode,
+      colour,
+      ownWidth,
+      pieces,
+      quantity,
+      orderUnit,
+      price,
+      money,
+      { ...note, span: 5 },
+    ],
     buttons: [],
-    zeroes: 'whole line',
+    steps: { zeroes: 'whole line' },
     read: linesIn(file),
     table,
     columns: {
@@ -81,7 +83,6 @@ export function orderLines({ partner, file, table, supplied, ...declared }: Decl
       FMUnit: nameIn(orderUnit),
       FMoney: money,
       FRemark: note,
-      ...(supplied && { FSupplierKey: { whenSet: lineSupplier } }),
     },
     deletesByKey: true,
     totals: {
@@ -93,7 +94,6 @@ export function orderLines({ partner, file, table, supplied, ...declared }: Decl
     lineChecks: [needsMaterial, needsNumber(quantity), needsNumber(pieces), needsNumber(price)],
     printed: (line) => ({
       ...printedCloth(line),
-      ...(supplied && { supplier: partyIn(line, lineSupplier).name }),
       FPieceNum: textIn(line, pieces),
       FNum: textIn(line, quantity),
       FuseUnit: partyIn(line, orderUnit).name,
@@ -101,5 +101,5 @@ export function orderLines({ partner, file, table, supplied, ...declared }: Decl
       FMoney: textIn(line, money),
       FRemark: textIn(line, note),
     }),
-  })
+  }
 }

@@ -1,11 +1,11 @@
 import { toNumber } from '@/utils/numbers'
 import { accountList } from '../header/accounts'
-import { listed } from '../header/fields'
+import { listed, picked } from '../header/fields'
 import type { TextField } from '../header/types'
 import { partyOf, textOf } from '../header/values'
 import type { Bill, Check, Page } from '../types'
 import { decimalsBy, formulaOf, quantityDecimals, type Side } from './formulas'
-import { clothPage, clothTotals, picked } from './header'
+import { clothPage, clothTotals } from './header'
 
 const accounts = accountList(1000)
 

@@ -2,10 +2,10 @@ import { ask } from '@/components/dialogs'
 import { askText } from '@/components/sheets'
 import { finished, signedText } from '@/utils/typedNumbers'
 import type { PartyField } from '../header/types'
+import { perLine } from '../perLine'
 import { linesOf } from '../plain'
 import { billKey, nameIn, numberIn, partyIn, textIn } from '../plain/cells'
 import type { ComputedCell, Line, NumberCell, PlainLines, TextCell } from '../plain/types'
-import { perLine } from '../plain/perLine'
 import type { Bill } from '../types'
 import {
   clothLines,
@@ -72,7 +72,7 @@ export function pieceLines({ side, partner, prices, ...declared }: Declared) {
     askPrices(bill, [line])
   })
 
-  const figures = perLine((line) =>
+  const figures = perLine((line: Line) =>
     figuresOf(side, {
       lengths: lengths.map((cell) => numberIn(line, cell)),
       sample: numberIn(line, sample),
@@ -98,7 +98,7 @@ export function pieceLines({ side, partner, prices, ...declared }: Declared) {
     ...clothLines,
     unseen: [storedColour],
     buttons: [{ label: '批量输入', run: enterAll }],
-    zeroes: 'last cell',
+    steps: { zeroes: 'last cell' },
     ready: pricesAreThere,
     table: 'sto_StockList',
     totals: { quantity: quantity.of, pieces: pieces.of, money: money.of },

@@ -3,6 +3,7 @@ import { getUUID, keyOf, type ChangeRow, type Holder } from '@/api/comm'
 import { changeTypeOf, deletion, keyHolder, type StoredKey } from '@/saving/records'
 import { toNumber } from '@/utils/numbers'
 import type { Changes } from '../lines'
+import { cell } from './columns'
 import { cellAt, moneyOf, noKey, quantityOf, reductionOf, type CellRecord, type Line } from './line'
 import { sourceOf, type Column, type Columns, type LineSpec, type Source } from './lineSpec'
 import type { LineHost } from './types'
@@ -29,15 +30,7 @@ export function changeSets(spec: LineSpec, lines: readonly Line[], formKey: stri
 /** A line and what its columns hold. */
 type Written = [line: Line, valueOf: Reader]
 
-const sizeColumns: Columns = {
-  FFormKey: 'formKey',
-  FMaterialKey: 'styleKey',
-  FMasterKey: 'lineKey',
-  FColorKey: 'colourKey',
-  FSizeKey: 'sizeKey',
-  FNum: 'quantity',
-  FKey: 'key',
-}
+const sizeColumns: Columns = { ...cell, FKey: 'key' }
 
 /** A row without a quantity is none. */
 function rowChange(spec: LineSpec, columns: Columns, [line, valueOf]: Written): ChangeRow[] {
@@ -112,7 +105,7 @@ function valuesOf(spec: LineSpec, line: Line, formKey: string, header: Header): 
   }
   return (column) => {
     if (typeof column === 'object' && 'fixed' in column) return column.fixed
-    if (typeof column === 'object' && 'header' in column) return header?.(column.header) ?? ''
+    if (typeof column === 'object' && 'header' in column) return header(column.header)
     const source = sourceOf(column)!
     return known[source] ?? values[source as keyof typeof values] ?? null
   }

@@ -1,4 +1,4 @@
-import { computed, markRaw, ref, shallowRef, triggerRef, type ComputedRef, type ShallowRef } from 'vue'
+import { markRaw, ref, shallowRef, triggerRef, type ShallowRef } from 'vue'
 import type { Row } from '@/api/comm'
 import { ask } from '@/components/dialogs'
 import { askText } from '@/components/sheets'
@@ -8,6 +8,7 @@ import { choices } from '@/utils/choices'
 import { toNumber } from '@/utils/numbers'
 import { finished, signedText } from '@/utils/typedNumbers'
 import { namedOf } from '../header/values'
+import { perLine } from '../perLine'
 import { useCursor } from './cursor'
 import { moneyOf, newLine, noOrder, quantityOf, readStyle, styleOf, type Line } from './line'
 import type { LineSpec } from './lineSpec'
@@ -24,15 +25,7 @@ export function useEditor(spec: LineSpec, host: LineHost, lines: ShallowRef<Line
   /** A picker is open or about to be. */
   const busy = ref(false)
 
-  /** Kept for each line: a key typed counts that line again and no other. */
-  const sums = new WeakMap<Line, ComputedRef<Line['stored']>>()
-
-  function counted(line: Line): Line['stored'] {
-    const known = sums.get(line) ?? computed(() => ({ quantity: quantityOf(spec, line), money: moneyOf(spec, line) }))
-    sums.set(line, known)
-    return known.value
-  }
-
+  const counted = perLine((line: Line) => ({ quantity: quantityOf(spec, line), money: moneyOf(spec, line) }))
   const sumsOf = (line: Line) => (host.saved ? line.stored : counted(line))
   const quantity = (line: Line) => sumsOf(line).quantity
   const money = (line: Line) => sumsOf(line).money
@@ -168,7 +161,7 @@ export function useEditor(spec: LineSpec, host: LineHost, lines: ShallowRef<Line
   async function askStock(line: Line): Promise<void> {
     if (!spec.stock || !settings.showBillModelStorage) return
     const { style } = line
-    const rows = await quietly(host.stock?.(style.key))
+    const rows = await quietly(host.stock(style.key))
     if (rows && line.style === style) line.stock = stockOf(spec, style, rows)
   }
 

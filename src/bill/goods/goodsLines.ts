@@ -1,5 +1,5 @@
 import { computed, h, markRaw, shallowRef } from 'vue'
-import type { PrintSettings, PrintStyle } from '@/printing/types'
+import type { PrintSettings } from '@/printing/types'
 import { write } from '@/saving/changeSets'
 import { live } from '@/saving/records'
 import { exactSum, toNumber } from '@/utils/numbers'
@@ -11,7 +11,7 @@ import { useEditor } from './editor'
 import GoodsView from './GoodsView.vue'
 import { quantityOf, type Line } from './line'
 import type { LineSpec } from './lineSpec'
-import { printRows, printStyles, sorted, type PrintWay } from './print'
+import { printRows, printStyles, type PrintWay } from './print'
 import { comparedOf, readAgain, readLines } from './reading'
 import { recover } from './recovery'
 import type { GoodsLines, LineHost } from './types'
@@ -22,8 +22,6 @@ export interface Saved {
   tables: { cells: string; styles: string; sizes: string } | { rows: string }
   /** Columns that each cell or row carries, deleted ones too: the party whose key they hold. */
   onEveryLine?: Readonly<Record<string, PartyField>>
-  /** Prints its styles in the order that the print settings name. */
-  printsSorted?: true
 }
 
 /** The lines of one open bill. */
@@ -67,14 +65,12 @@ export function goodsLines(spec: LineSpec, host: LineHost, saved: Saved): GoodsL
   function changes(formKey: string): Changes {
     const sets = changeSets(spec, lines.value, formKey, host.header)
     for (const [column, field] of Object.entries(saved.onEveryLine ?? {})) {
-      const key = write(host.header?.(field))
+      const key = write(host.header(field))
       for (const row of sets.cells ?? sets.rows ?? []) row[column] = key
     }
     return sets
   }
 
-  const ordered: typeof sorted = saved.printsSorted ? sorted : (all) => all
-  const firstRow = ({ rows }: PrintStyle) => rows[0]?.row ?? {}
   const way = ({ colorMode = 'all' }: PrintSettings): PrintWay => ({
     mode: colorMode,
     colours: editor.colours.items.value,
@@ -120,11 +116,8 @@ export function goodsLines(spec: LineSpec, host: LineHost, saved: Saved): GoodsL
     reprice: () => editor.askPrices(live(lines.value)),
     unlinkOrders: editor.unlinkOrders,
     printed: {
-      rows: (settings) => ordered(printRows(spec, lines.value, way(settings)), (row) => row, settings),
-      styles:
-        spec.edition === 'grid'
-          ? (settings) => ordered(printStyles(spec, lines.value, way(settings)), firstRow, settings)
-          : undefined,
+      rows: (settings) => printRows(spec, lines.value, way(settings)),
+      styles: spec.edition === 'grid' ? (settings) => printStyles(spec, lines.value, way(settings)) : undefined,
     },
     view: markRaw(() => h(GoodsView, { editor })),
   }

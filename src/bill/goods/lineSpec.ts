@@ -29,8 +29,8 @@ export interface LineSpec {
   /** A colour's short form in print is its name's first letter alone; else its code stands before that. */
   initialOnly?: boolean
   columns: { cells: Columns; styles: Columns } | { rows: Columns }
-  /** A stored grid has the price of its first cell; that of its style line counts where it has no cell. */
-  pricedByCells?: boolean
+  /** The price of a stored grid, of those that its style line and its first cell have; the line's first when absent. */
+  storedPrice?: (prices: Record<'line' | 'cell', string>) => string
   /** The style line of a deleted style is sent whole, not its key alone. */
   wholeDeletes?: boolean
   /** By the column keys of the print schemes. */

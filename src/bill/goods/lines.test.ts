@@ -127,7 +127,7 @@ const written = (rows: ChangeRow[] = []) =>
 
 test('a save writes what changed: new cells, typed ones, emptied ones, and nothing that never was', () => {
   const line = lineOf(shipmentGrid, { price: '19.9' }, ['3', '', '05', '-'])
-  const first = changeSets(shipmentGrid, [line], '{F}', undefined)
+  const first = changeSets(shipmentGrid, [line], '{F}', () => '')
   const [red, white] = line.records.filter(({ cell }) => cell.key).map(({ cell }) => cell.key)
   expect(written(first.cells)).toEqual([`insert ${red} 3`, `insert ${white} 5`])
   expect(first.cells![0]).toMatchObject({ FMoney: { newValue: String(3 * 19.9) }, FColorKey: { newValue: '{01}' } })
@@ -135,13 +135,13 @@ test('a save writes what changed: new cells, typed ones, emptied ones, and nothi
   expect(takeBack([line], first)).toEqual([line])
 
   line.cells = ['', '7', '6', '']
-  const second = changeSets(shipmentGrid, [line], '{F}', undefined)
+  const second = changeSets(shipmentGrid, [line], '{F}', () => '')
   expect(written(second.cells)).toEqual([`delete ${red}`, `update ${white} 6`, `insert ${line.records[1]!.cell.key} 7`])
   expect(second.sizes!.map(({ __type }) => __type)).toEqual(['delete', 'update', 'insert'])
   takeBack([line], second)
 
   line.deleted = true
-  const last = changeSets(shipmentGrid, [line], '{F}', undefined)
+  const last = changeSets(shipmentGrid, [line], '{F}', () => '')
   expect([...last.cells!, ...last.styles!, ...last.sizes!].map(({ __type }) => __type)).toEqual(Array(5).fill('delete'))
   expect(takeBack([line], last)).toEqual([])
 })

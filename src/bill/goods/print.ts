@@ -56,12 +56,3 @@ function shortened({ initialOnly }: LineSpec, { code, name }: Named, mode: Colou
   if (mode === 'all') return name
   return (initialOnly ? '' : code) + ([...name][0] ?? '')
 }
-
-/** By the code or name of the style, as the print settings want it: modelCodeASC, modelNameDESC ... */
-export function sorted<One>(all: One[], rowOf: (one: One) => PrintRow, { modelSortMode = '' }: PrintSettings): One[] {
-  const [, column, order] = /^(modelCode|modelName)(ASC|DESC)$/.exec(modelSortMode) ?? []
-  if (!column) return all
-  const text = (one: One) => String(rowOf(one)[column] ?? '')
-  const turn = order === 'ASC' ? 1 : -1
-  return [...all].sort((a, b) => (text(a) === text(b) ? 0 : text(a) < text(b) ? -turn : turn))
-}

@@ -25,7 +25,7 @@ export function useServerPrices(spec: LineSpec, host: LineHost, { lines, summary
   async function readPrice(line: Line, alsoList: boolean): Promise<void> {
     const { style } = line
     const before = toNumber(line.values.price)
-    const price = (await host.price?.(summary(line))) ?? (line.unpriced ? startingPrice(spec) : undefined)
+    const price = (await host.price(summary(line))) ?? (line.unpriced ? startingPrice(spec) : undefined)
     if (price === undefined || line.style !== style || toNumber(line.values.price) !== before) return
     Object.assign(line.values, { price: String(price), ...(alsoList && { listPrice: String(price) }) })
     line.unpriced = false

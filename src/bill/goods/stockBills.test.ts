@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
+import { describe, expect, test, vi } from 'vitest'
 import type { VNode } from 'vue'
 import type { ChangeSet } from '@/api/comm'
 import { alert, ask } from '@/components/dialogs'
@@ -11,10 +11,9 @@ import addProfitLoss2 from '@/pages-bill/profitLossBill/add_profit_loss_bill2'
 import addPurchaseReturn from '@/pages-bill/purchaseReturn2/add_purchase_return2'
 import addReceipt from '@/pages-bill/receiptGoods/add_receipt_goods'
 import { pick } from '@/picker/answer'
-import { send } from '@/platform/http'
 import { useCommon } from '@/store/common'
 import { quoted } from '@/utils/sql'
-import { openCompany } from '../../../tests/company'
+import { answerDialogs, companyForEach, type Company } from '../../../tests/company'
 import { audit, cloudPrint, remove } from '../actions'
 import { createBill } from '../bill'
 import type { EntryScreen } from '../entryScreen'
@@ -30,19 +29,11 @@ import { stockOf } from './stored'
 
 vi.mock('@/platform/http', () => ({ send: vi.fn() }))
 vi.mock('@/picker/answer', () => ({ pick: vi.fn() }))
-vi.mock('@/components/dialogs', async (real) => ({
-  ...(await real<object>()),
-  alert: vi.fn(() => Promise.resolve()),
-  ask: vi.fn(() => Promise.resolve(true)),
-  toast: vi.fn(),
-}))
+vi.mock('@/components/dialogs', { spy: true })
+answerDialogs(true)
 
-let company: Awaited<ReturnType<typeof openCompany>>
-beforeEach(async () => {
-  vi.clearAllMocks()
-  company = await openCompany(send)
-})
-afterEach(() => company.close())
+let company: Company
+companyForEach((opened) => (company = opened))
 
 const one = async (file: string, condition: string) => (await company.rows(file, { $rep_condi$: condition }))[0]!
 const partners: Record<string, [file: string, name: string]> = {

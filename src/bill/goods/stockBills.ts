@@ -1,4 +1,4 @@
-import { billNumber, kindNumber, now, userKey, userName } from '../header/columns'
+import { author, billNumber, kindNumber } from '../header/columns'
 import { date, party, remark } from '../header/fields'
 import { money, quantity } from '../header/totals'
 import type { PartyField } from '../header/types'
@@ -9,8 +9,6 @@ import type { Goods } from '.'
 /** What the bills share that take goods into or out of a warehouse without a customer. */
 
 export const stockPage: Page = { ...tablePage, newIsAdded: true }
-
-export const author = { FUpbuilderKey: userKey, FUpbuilder: userName, FUpbuildIP: '', FUpbuildTime: now }
 
 /** Some print with the settings of customer orders, where a debt that isn't given would read 0. */
 const noDebts: Extra = { printed: () => ({ NowArrears: '', LastArrears: '', FinalArrears: '' }) }
@@ -28,7 +26,7 @@ export const pricedStock = (parties: Record<string, PartyField>) =>
       FKind: kindNumber,
       FTotalNum: quantity,
       FTotalMoney: money,
-      ...author,
+      ...author(''),
     },
     share: 'unsupported',
     extras: [noDebts],

@@ -1,7 +1,6 @@
 import { afterAll, beforeAll, describe, expect, test, vi } from 'vitest'
 import { createPinia, setActivePinia } from 'pinia'
 import type { Row } from '@/api/comm'
-import { send } from '@/platform/http'
 import { searchOf } from '@/report/query'
 import { refuseSlips } from '@/report/slips'
 import { declaredIn } from '@/report/table/columns'
@@ -9,17 +8,17 @@ import type { CardReport, SizeList, TableReport, Values } from '@/report/types'
 import { useFilters } from '@/report/useFilters'
 import { getAgoDay } from '@/utils/dates'
 import { exactSum } from '@/utils/numbers'
-import { openCompany } from '../../../tests/company'
+import { openCompany, type Company } from '../../../tests/company'
 
 vi.mock('@/platform/http', () => ({ send: vi.fn() }))
 // A screen is its declaration here.
 vi.mock('@/screens/declared', () => ({ declared: () => (given: unknown) => given }))
 
-let company: Awaited<ReturnType<typeof openCompany>>
+let company: Company
 let sizes: Record<SizeList, string>
 beforeAll(async () => {
   setActivePinia(createPinia())
-  company = await openCompany(send)
+  company = await openCompany()
   const [{ FSizeList, FTotalSizeList, FSumSizeList } = {}] = await company.rows('GetInUseSizeListInfo.Sql', {
     $rep_Condi$: " 1=1'",
   })

@@ -1,15 +1,8 @@
 import { approval, billNumber, colours, dates, stores, styles } from '@/report/filters'
+import { byStyle } from '@/report/sorts'
 import type { Column, TableReport } from '@/report/types'
 
 /** What the line reports of transfers, receipts, returns and counts share. */
-
-export const byStyle = {
-  货号: 'FMaterialCode',
-  货名: 'FMaterialName',
-  颜色: 'FColorName',
-  小类: 'FSKindName',
-  季节: 'FSeasonName',
-}
 
 export const styleColumns: Column[] = [
   { field: 'FMaterialCode', label: '款号' },

@@ -24,7 +24,8 @@ export function storedGrid(spec: LineSpec, style: Style, row: Row, stored: Store
   const ofLine = texts(values(columns.styles, row))
   const ofCells: Values = first ? texts(values(columns.cells, first)) : { unit: style.unit, listPrice: ofLine.price }
   const line = newLine(spec, style, { ...ofLine, ...ofCells, ...names(row) })
-  line.values.price = (spec.pricedByCells ? ofCells.price || ofLine.price : ofLine.price || ofCells.price) || '0'
+  const { storedPrice = ({ line, cell }) => line || cell } = spec
+  line.values.price = storedPrice({ line: ofLine.price ?? '', cell: ofCells.price ?? '' }) || '0'
   line.values.remark = ofLine.remark ?? line.values.remark
   if (!toNumber(line.values.discount)) line.values.discount = '10'
   if (spec.orderLink && first) line.order = orderOf(first)

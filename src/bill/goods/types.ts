@@ -82,20 +82,20 @@ export interface LineHost {
   importLine?(): Promise<ImportedLine | undefined>
   /** Another order for a line that stands. */
   pickOrder?(): Promise<OrderLink | undefined>
-  pickSupplier?(): Promise<{ key: string; name: string } | undefined>
+  pickSupplier(): Promise<{ key: string; name: string } | undefined>
   pickGroup?(): Promise<{ key: string; name: string } | undefined>
   showPictures(style: Style): void
 
-  price?(line: LineSummary): Promise<string | number | undefined>
+  price(line: LineSummary): Promise<string | number | undefined>
   /** Rows with FColorKey, FSizeKey and FNum. */
-  stock?(styleKey: string): Promise<Row[]> | undefined
+  stock(styleKey: string): Promise<Row[]> | undefined
   saleType?(styleKey: string): Promise<string | undefined>
   /** Loaded once for each bill screen. */
   colours?(): Promise<Row[]>
   saleTypes?(): Promise<string[]>
   grades?(): Promise<string[]>
   /** A key of the bill's header that its lines repeat. */
-  header?(field: PartyField): string
+  header(field: PartyField): string
 }
 
 export interface ImportedLine {

@@ -11,11 +11,16 @@ import { partyOf, textOf } from './values'
 /** What columns of the header record hold besides fields. */
 export const billNumber = ({ data }: Bill) => data.code
 export const kindNumber = ({ kind }: Bill) => kind.kind
-export const userKey = () => globalData.userInfo.FKey
-export const userName = () => globalData.userInfo.FName
-export const now = () => getNowTime()
 export const nameOf = (field: PartyField) => (bill: Bill) => partyOf(bill, field).name
 export const codeOf = (field: PartyField) => (bill: Bill) => partyOf(bill, field).code
+
+/** Who saves the bill, and when. Some kinds send an address between them. */
+export const author = (FUpbuildIP?: string) => ({
+  FUpbuilderKey: () => globalData.userInfo.FKey,
+  FUpbuilder: () => globalData.userInfo.FName,
+  ...(FUpbuildIP !== undefined && { FUpbuildIP }),
+  FUpbuildTime: () => getNowTime(),
+})
 
 /** `__type` stands last, unless a bill gives it a place among its columns. */
 export const changeType = ({ data }: Bill) => changeTypeOf({ saved: data.stored })

@@ -32,6 +32,17 @@ export async function pickParty({ route, event, option }: PartyPicker): Promise<
   return row && namedOf(row)
 }
 
+/** The same from one of the pickers that are made for nothing else. */
+export const picked = (route: KnownRoute, field: Declared): PartyField => ({
+  as: 'party',
+  required: true,
+  async choose() {
+    const row = (await pick(route, { flag: 'true' }))?.data[0]
+    return row && namedOf(row)
+  },
+  ...field,
+})
+
 interface Listed extends Declared {
   list: (bill: Bill) => Choices<Named>
   /** A screen that opens on a new bill starts with the first one; 新建 doesn't. */

@@ -1,4 +1,5 @@
 import type { Row } from '@/api/comm'
+import { sameKey } from '@/saving/records'
 import type { Choices } from '@/utils/choices'
 import { finished } from '@/utils/typedNumbers'
 import type { Bill, BillData } from '../types'
@@ -15,12 +16,10 @@ export function storedParty({ key, name, code }: Partial<Named>, row: Row): Name
   return { key: text(key), name: text(name), code: text(code) }
 }
 
-const bare = (key: string) => key.replace(/[{}]/g, '').toUpperCase()
-
 /** With the name that a list has for its key, which may come there without braces. */
 export const namedIn = ({ items }: Choices<Named>, party: Named): Named => ({
   ...party,
-  name: (party.key && items.value.find(({ key }) => bare(key) === bare(party.key))?.name) || '',
+  name: (party.key && items.value.find(({ key }) => sameKey(key, party.key))?.name) || '',
 })
 
 function held<Value>(values: Record<string, Value>, { id }: Field): Value {

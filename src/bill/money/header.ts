@@ -1,5 +1,5 @@
 import { accountList } from '../header/accounts'
-import { nameOf, now, userKey, userName } from '../header/columns'
+import { nameOf } from '../header/columns'
 import { listed, number, remark, state } from '../header/fields'
 import { money as storedMoney } from '../header/totals'
 import type { PartyField, ShownField, TextField, Total } from '../header/types'
@@ -31,8 +31,6 @@ export const needAccount =
   (field: PartyField, text: string): Check =>
   (bill) =>
     partyOf(bill, field).name ? undefined : text
-
-export const maker = { FUpbuilderKey: userKey, FUpbuilder: userName, FUpbuildTime: now }
 
 export const salesmanColumns = (field: PartyField) => ({
   FTRMan: { whenSet: nameOf(field) },

@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import type { ChangeSet } from '@/api/comm'
 import { alert, ask } from '@/components/dialogs'
 import bankOpening from '@/pages-bill/bankPeriod/add_bank_period'
@@ -9,8 +9,7 @@ import otherReceipt from '@/pages-bill/otherReceipt/add_other_receipt'
 import payment from '@/pages-bill/payment/add_payment'
 import receipt from '@/pages-bill/receipt/add_receipt'
 import slip from '@/pages-bill/storageSlip/add_storage_slip'
-import { send } from '@/platform/http'
-import { openCompany } from '../../../tests/company'
+import { answerDialogs, companyForEach, type Company } from '../../../tests/company'
 import { audit } from '../actions'
 import { createBill } from '../bill'
 import type { EntryScreen } from '../entryScreen'
@@ -24,19 +23,11 @@ import type { Bill } from '../types'
 import { accounts } from './header'
 
 vi.mock('@/platform/http', () => ({ send: vi.fn() }))
-vi.mock('@/components/dialogs', async (real) => ({
-  ...(await real<object>()),
-  alert: vi.fn(() => Promise.resolve()),
-  ask: vi.fn(() => Promise.resolve(false)),
-  toast: vi.fn(),
-}))
+vi.mock('@/components/dialogs', { spy: true })
+answerDialogs(false)
 
-let company: Awaited<ReturnType<typeof openCompany>>
-beforeEach(async () => {
-  vi.clearAllMocks()
-  company = await openCompany(send)
-})
-afterEach(() => company.close())
+let company: Company
+companyForEach((opened) => (company = opened))
 
 const blank = ({ kinds: [kind], declare }: EntryScreen) => createBill(kind, declare(kind))
 

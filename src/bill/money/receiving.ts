@@ -1,9 +1,8 @@
-import { pick } from '@/picker/answer'
 import { balance } from '../header/balance'
-import { date, need, state } from '../header/fields'
+import { date, need, picked, state } from '../header/fields'
 import { handler, salesman } from '../header/staff'
 import type { PartyField, Total } from '../header/types'
-import { namedOf, partyOf } from '../header/values'
+import { partyOf } from '../header/values'
 import { listPage } from '../patterns'
 import type { BillDeclaration } from '../types'
 import { account, code, money, needAccount, salesmanColumns } from './header'
@@ -17,22 +16,14 @@ const keptHandler: PartyField = {
 }
 const total: Total = { ...money, more: true }
 
-async function choose() {
-  const row = (await pick('/pages-devovi/select/selectCustomer', { flag: 'true' }))?.data[0]
-  return row && namedOf(row)
-}
-
 /** What receipts and other receivables share: a customer with his balance, and the account. */
 export function receiving(from: PartyField['from']) {
-  const customer: PartyField = {
-    as: 'party',
+  const customer = picked('/pages-devovi/select/selectCustomer', {
     id: 'customer',
     label: '客户',
-    required: true,
     from,
-    choose,
     printedAs: 'FClientName',
-  }
+  })
   const { before, thisBill, after } = balance(customer)
 
   const declaration = {

@@ -10,7 +10,8 @@ interface Target {
 }
 
 /** The number being typed. It stays with its line, wherever that moves. */
-export function useCursor({ cells, tips, steps, zeroes }: PlainLines) {
+export function useCursor({ cells, tips, steps }: PlainLines) {
+  const zeroes = steps?.zeroes
   const numbers = cells.filter((cell) => cell.as === 'number')
   const target = shallowRef<Target>()
   const text = ({ line, cell }: Target) => textIn(line, cell)

@@ -86,10 +86,8 @@ export interface PlainLines {
   buttons?: readonly { label: string; run: (line: Line) => unknown }[]
   /** The keypad has a bar that names the cell. */
   tips?: true
-  /** 下一项 goes to the line's next number. */
-  steps?: true
-  /** Which empty numbers become 0: the one on which the keypad closes, or all of a line that it has been in. */
-  zeroes?: 'last cell' | 'whole line'
+  /** 下一项 goes to the line's next number. Empty ones become 0: where the keypad closes, or wherever it has been. */
+  steps?: { zeroes: 'last cell' | 'whole line' }
 
   /** The lines of a stored bill. */
   read: (formKey: string) => Promise<Row[]>

@@ -1,6 +1,6 @@
 import type { Goods } from '../goods'
 import type { Asked } from '../header/balance'
-import { billNumber, changeType, codeOf, kindNumber, nameOf, now, userKey, userName } from '../header/columns'
+import { author, billNumber, changeType, codeOf, kindNumber, nameOf } from '../header/columns'
 import { date, need, remark } from '../header/fields'
 import { handler, salesman } from '../header/staff'
 import { money, quantity } from '../header/totals'
@@ -74,9 +74,7 @@ export const ordering = ({ balance, keepsShop }: { balance?: Asked; keepsShop?: 
       FOtherMoney: { ...otherMoney, asNumber: true },
       FText04: '',
       FDeliveryDate: delivery,
-      FUpbuilderKey: userKey,
-      FUpbuilder: userName,
-      FUpbuildTime: now,
+      ...author(),
       FYSMoney: settledMoney,
       FYS2Money: settledMoney,
       __type: changeType,

@@ -2,7 +2,7 @@ import { systemParam } from '@/store/common'
 import type { Goods } from '../goods'
 import type { LineHost } from '../goods/types'
 import type { Asked } from '../header/balance'
-import { billNumber, changeType, kindNumber, nameOf, now, userKey, userName } from '../header/columns'
+import { author, billNumber, changeType, kindNumber, nameOf } from '../header/columns'
 import { date, need, remark } from '../header/fields'
 import { handler, salesman } from '../header/staff'
 import { money as linesMoney, quantity } from '../header/totals'
@@ -61,9 +61,7 @@ export function shipping(isReturn: boolean, balance?: Asked) {
       FDeliveryAddr: address,
       FOtherMoney: otherMoney,
       FOddMoney: oddMoney,
-      FUpbuilderKey: userKey,
-      FUpbuilder: userName,
-      FUpbuildTime: now,
+      ...author(),
       __type: changeType,
       FHandlerKey: { whenSet: handler },
       FRecvAccKey: { whenSet: settled.account },

@@ -1,3 +1,4 @@
+import { refresh } from '@/bill/bill'
 import { entryScreen } from '@/bill/entryScreen'
 import { goods } from '@/bill/goods'
 import { stockPage } from '@/bill/goods/stockBills'
@@ -10,7 +11,8 @@ const params = { $rep_kind$: 3905 }
 /** The same with one row for each style, which may name its supplier. */
 export default entryScreen(billKinds.transfer2, {
   ...transfer,
-  page: { ...stockPage, newReadsDefaults: false },
+  // 新建 doesn't bring the default warehouses back.
+  page: { ...stockPage, afterNew: refresh },
   load: { file: 'StoreAllotBill_Main_Edit.Sql', params, statusKey: 'FKey' },
   lines: goods({
     ...transferredGoods,

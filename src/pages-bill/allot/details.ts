@@ -1,5 +1,6 @@
-import { byStyle } from '@/bill/goods/stockReports'
+import { styleColumns } from '@/bill/goods/stockReports'
 import { approval, billNumber, dates, stores, styles } from '@/report/filters'
+import { byStyle } from '@/report/sorts'
 import { tableReport } from '@/report/table'
 import type { TableReport } from '@/report/types'
 
@@ -10,8 +11,8 @@ type Details = Pick<
   'title' | 'module' | 'table' | 'settings' | 'source' | 'frozen' | 'columns' | 'pageSize'
 >
 
-/** The lines of transfers in either edition. */
-export const details = ({ order, ...report }: Details & { order: string }) =>
+/** The lines of transfers in either edition; its `columns` stand between those of the bill and the style, and the remarks. */
+export const details = ({ order, columns, ...report }: Details & { order: string }) =>
   tableReport({
     ...report,
     settingsFirst: ['FCodeEx'],
@@ -25,4 +26,15 @@ export const details = ({ order, ...report }: Details & { order: string }) =>
     ],
     bar: [['状态'], ['单号', '款号'], ['调出仓库', '调入仓库'], ['日期']],
     sort: { fields: byStyle, initial: order },
+    columns: [
+      { field: 'FApproveStateEx', label: '单据状态', as: 'state' },
+      { field: 'FCodeEx', label: '单据编号' },
+      { field: 'FOutDepotNameEx', label: '调出仓库' },
+      { field: 'FInDepotNameEx', label: '调入仓库' },
+      ...styleColumns,
+      ...columns,
+      { field: 'FFormDateEx', label: '单据日期', as: 'date' },
+      { field: 'FDetailRemark', label: '明细备注' },
+      { field: 'FMainRemarkEx', label: '整单备注' },
+    ],
   })

@@ -1,8 +1,8 @@
 import { entryScreen } from '@/bill/entryScreen'
-import { billNumber, kindNumber } from '@/bill/header/columns'
+import { author, billNumber, kindNumber } from '@/bill/header/columns'
 import { date } from '@/bill/header/fields'
 import { billKinds } from '@/bill/kinds'
-import { accounts, code, maker, money, moneyPage, shortRemark, stateAlone } from '@/bill/money/header'
+import { accounts, code, money, moneyPage, shortRemark, stateAlone } from '@/bill/money/header'
 import { amount, amountLines, atLeastOne, hasAny, hasNone, needs, note } from '@/bill/money/lines'
 import { plain } from '@/bill/plain'
 import { billKey, linesIn } from '@/bill/plain/cells'
@@ -30,7 +30,7 @@ export default entryScreen(billKinds.bankOpening, {
     FRemark: shortRemark,
     FKind: kindNumber,
     FTotalMoney: money,
-    ...maker,
+    ...author(),
   },
   lines: plain({
     ...amountLines,

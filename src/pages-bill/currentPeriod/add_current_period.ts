@@ -1,11 +1,11 @@
 import { computed } from 'vue'
 import { loadAttributes } from '@/api/records'
 import { entryScreen } from '@/bill/entryScreen'
-import { billNumber, kindNumber } from '@/bill/header/columns'
+import { author, billNumber, kindNumber } from '@/bill/header/columns'
 import { date, listed, number } from '@/bill/header/fields'
 import { namedOf } from '@/bill/header/values'
 import { billKinds } from '@/bill/kinds'
-import { maker, money, moneyPage, shortRemark, stateAlone } from '@/bill/money/header'
+import { money, moneyPage, shortRemark, stateAlone } from '@/bill/money/header'
 import { perBill } from '@/bill/perBill'
 import { choices } from '@/utils/choices'
 import { openingLines } from './lines'
@@ -35,7 +35,7 @@ export default entryScreen(billKinds.currentOpening, {
     FRemark: shortRemark,
     FKind: kindNumber,
     FTotalMoney: money,
-    ...maker,
+    ...author(),
     FYearKey: { whenSet: year },
     FSeasonKey: { whenSet: season },
   },

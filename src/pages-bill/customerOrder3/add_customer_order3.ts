@@ -1,13 +1,16 @@
-import { address, billRemark, code, maker, phone, picked, wideDate } from '@/bill/cloth/header'
+import { lineSupplier, note } from '@/bill/cloth/cells'
+import { address, billRemark, code, maker, phone, wideDate } from '@/bill/cloth/header'
 import { orderPage, orderTotals } from '@/bill/cloth/orderBill'
 import { orderLines } from '@/bill/cloth/orderLines'
 import { entryScreen } from '@/bill/entryScreen'
 import { balance } from '@/bill/header/balance'
 import { billNumber, kindNumber, nameOf } from '@/bill/header/columns'
-import { date, need, state } from '@/bill/header/fields'
+import { date, need, picked, state } from '@/bill/header/fields'
 import { salesman } from '@/bill/header/staff'
 import { partyOf } from '@/bill/header/values'
 import { billKinds } from '@/bill/kinds'
+import { plain } from '@/bill/plain'
+import { partyIn } from '@/bill/plain/cells'
 import { summary, title } from './share'
 
 const customer = picked('/pages-devovi/select/selectCustomer', {
@@ -20,6 +23,12 @@ const customer = picked('/pages-devovi/select/selectCustomer', {
 const soldBy = salesman({ name: 'FTracer' })
 const delivery = address(customer, { FTel: phone })
 const totals = orderTotals('FTotalPieceNum')
+const ordered = orderLines({
+  partner: customer,
+  file: 'CustomerOrder3_DetailEdit.Sql',
+  table: 'Sal_OrderList',
+  width: { from: 'FCalcuItem01', to: 'FCalcuItem01' },
+})
 
 /** Cloth that a customer has ordered. */
 export default entryScreen(billKinds.customerOrder3, {
@@ -42,12 +51,12 @@ export default entryScreen(billKinds.customerOrder3, {
     FTracer: nameOf(soldBy),
     ...maker,
   },
-  lines: orderLines({
-    partner: customer,
-    file: 'CustomerOrder3_DetailEdit.Sql',
-    table: 'Sal_OrderList',
-    width: { from: 'FCalcuItem01', to: 'FCalcuItem01' },
-    supplied: true,
+  // Each line may name who supplies it, before its note.
+  lines: plain({
+    ...ordered,
+    cells: [...ordered.cells.slice(0, -1), { ...lineSupplier, span: 2 }, { ...note, span: 3 }],
+    columns: { ...ordered.columns, FSupplierKey: { whenSet: lineSupplier } },
+    printed: (line) => ({ ...ordered.printed(line), supplier: partyIn(line, lineSupplier).name }),
   }),
   checks: [need(customer, '请选择客户')],
   share: { title, summary: (bill, company) => summary(partyOf(bill, customer).name, company) },

@@ -1,7 +1,9 @@
-import { billDate, colourIn, material, signed, withPieces } from '@/bill/cloth/cards'
+import { billDate, colourIn, signed, withPieces } from '@/bill/cloth/cards'
 import { billState } from '@/bill/list'
 import { cardReport } from '@/report/cards'
+import { material } from '@/report/cells'
 import { approval, billNumber, customers, dates, styles } from '@/report/filters'
+import { byClothLine } from '@/report/sorts'
 import { getAgoYear } from '@/utils/dates'
 
 export default cardReport({
@@ -16,16 +18,7 @@ export default cardReport({
     dates(getAgoYear),
   ],
   bar: [['状态'], ['单号', '货品'], ['客户'], ['日期']],
-  sort: {
-    fields: {
-      客户: 'FClientName',
-      单号: 'FCode',
-      单据状态: 'FApproveStateName',
-      单据日期: 'FFormDate',
-      材料: 'FMaterialCode',
-    },
-    initial: 'FFormDate Desc',
-  },
+  sort: { fields: { 客户: 'FClientName', ...byClothLine }, initial: 'FFormDate Desc' },
   totals: [
     { label: '总金额:', field: 'FMoney' },
     { label: '总数量:', field: 'FNum' },

@@ -3,6 +3,8 @@ import { tableReport } from '@/report/table'
 import { headedPage, isSubtotal } from './groups'
 import './groups.css'
 
+const shownAlways = { disabled: true }
+
 export default tableReport({
   title: '裁剪情况报表2',
   module: '49020204',
@@ -29,14 +31,14 @@ export default tableReport({
   frozen: ['FMaterialCodeEx'],
   columns: [
     { field: 'FOrganNameEx', label: '往来单位' },
-    { field: 'FMaterialCodeEx', label: '款号', locked: true },
+    { field: 'FMaterialCodeEx', label: '款号', setting: shownAlways },
     { field: 'FMaterialNameEx', label: '款名' },
-    { field: 'FColorNameEx', label: '颜色', locked: true },
-    { field: 'FSizeName', label: '尺码', locked: true },
-    { field: 'FCutNum', label: '下裁数', total: true, locked: true },
-    { field: 'FRkNum', label: '入库数', total: true, locked: true },
-    { field: 'FQhNum', label: '欠货数', total: true, locked: true },
-    { field: 'FFhNum', label: '发活数', total: true, locked: true },
-    { field: 'FWFNum', label: '未发数', total: true, locked: true },
+    { field: 'FColorNameEx', label: '颜色', setting: shownAlways },
+    { field: 'FSizeName', label: '尺码', setting: shownAlways },
+    { field: 'FCutNum', label: '下裁数', total: true, setting: shownAlways },
+    { field: 'FRkNum', label: '入库数', total: true, setting: shownAlways },
+    { field: 'FQhNum', label: '欠货数', total: true, setting: shownAlways },
+    { field: 'FFhNum', label: '发活数', total: true, setting: shownAlways },
+    { field: 'FWFNum', label: '未发数', total: true, setting: shownAlways },
   ],
 })

@@ -1,8 +1,8 @@
 import { queryPage } from '@/api/comm'
 import type { Goods } from '@/bill/goods'
-import { author, goodsStore } from '@/bill/goods/stockBills'
+import { goodsStore } from '@/bill/goods/stockBills'
 import type { LineHost } from '@/bill/goods/types'
-import { billNumber, kindNumber } from '@/bill/header/columns'
+import { author, billNumber, kindNumber } from '@/bill/header/columns'
 import { date, need, number, party, pickParty, remark, state } from '@/bill/header/fields'
 import { quantity } from '@/bill/header/totals'
 import type { BillKind } from '@/bill/kinds'
@@ -53,7 +53,7 @@ export function endSection(kind: BillKind) {
       FTotalNum: quantity,
       // The editions share their kinds and this table.
       FTypeIndex: hasGrids(kind) ? '1' : '2',
-      ...author,
+      ...author(''),
       [`${stem}Key`]: store,
     },
     checks: [need(store, '请选择仓库'), need(workshop, '请选择尾段车间')],

@@ -1,8 +1,8 @@
 import { entryScreen } from '@/bill/entryScreen'
-import { billNumber, kindNumber } from '@/bill/header/columns'
+import { author, billNumber, kindNumber } from '@/bill/header/columns'
 import { date } from '@/bill/header/fields'
 import { billKinds } from '@/bill/kinds'
-import { maker, money, shortRemark } from '@/bill/money/header'
+import { money, shortRemark } from '@/bill/money/header'
 import { itemLines, paidChecks } from '@/bill/money/lines'
 import { paying } from '@/bill/money/paying'
 import { plain } from '@/bill/plain'
@@ -23,7 +23,7 @@ export default entryScreen(billKinds.expense, {
     FRemark: shortRemark,
     FKind: kindNumber,
     FTotalMoney: money,
-    ...maker,
+    ...author(),
   },
   lines: plain({ ...itemLines({ nature: '性质', note: '备注' }), ...paidChecks('请添加费用项'), tips: true }),
 })

@@ -13,7 +13,7 @@ export default tableReport({
   sort: { fields: { 货号: 'FMaterialCode', 货名: 'FMaterialName' }, initial: 'FMaterialCode DESC' },
   frozen: ['FMaterialCode'],
   columns: [
-    { field: 'FMaterialCode', label: '货号', frozenLabel: '款号' },
+    { field: 'FMaterialCode', label: '货号' },
     { field: 'FMaterialName', label: '货名' },
     { field: 'FPhoto1Path', label: '图片1', as: 'picture' },
     { field: 'FPhoto2Path', label: '图片2', as: 'picture' },
@@ -27,4 +27,9 @@ export default tableReport({
     { field: 'FThNum', label: '返货数', total: true },
     { field: 'FNoFhNum', label: '未发数', total: true },
   ],
+  // Among the frozen columns the style's code has another heading.
+  arrange({ layout, rows }) {
+    const frozen = layout.frozen.map((column) => (column.label === '货号' ? { ...column, label: '款号' } : column))
+    return { layout: { ...layout, frozen }, rows }
+  },
 })

@@ -1,8 +1,8 @@
 import { entryScreen } from '@/bill/entryScreen'
-import { billNumber, changeType, kindNumber } from '@/bill/header/columns'
+import { author, billNumber, changeType, kindNumber } from '@/bill/header/columns'
 import { date } from '@/bill/header/fields'
 import { billKinds } from '@/bill/kinds'
-import { maker, money, shortRemark } from '@/bill/money/header'
+import { money, shortRemark } from '@/bill/money/header'
 import { paying, payment } from '@/bill/money/paying'
 
 const { declaration, fields, closing, partner, account } = paying({ key: 'FOrganKey', name: 'FSupplierName' })
@@ -21,7 +21,7 @@ export default entryScreen(billKinds.otherPayment, {
     FRemark: shortRemark,
     FKind: kindNumber,
     FTotalMoney: money,
-    ...maker,
+    ...author(),
     __type: changeType,
     ...payment.staffColumns,
   },

@@ -1,8 +1,8 @@
 import { entryScreen } from '@/bill/entryScreen'
-import { billNumber, changeType, kindNumber } from '@/bill/header/columns'
+import { author, billNumber, changeType, kindNumber } from '@/bill/header/columns'
 import { date, remark } from '@/bill/header/fields'
 import { billKinds } from '@/bill/kinds'
-import { maker, money } from '@/bill/money/header'
+import { money } from '@/bill/money/header'
 import { amount, atLeastOne, hasAny, item, itemLines, receivedChecks } from '@/bill/money/lines'
 import { receiving } from '@/bill/money/receiving'
 import { plain } from '@/bill/plain'
@@ -25,7 +25,7 @@ export default entryScreen(billKinds.otherReceipt, {
     FRemark: remark,
     FKind: kindNumber,
     FTotalMoney: money,
-    ...maker,
+    ...author(),
     __type: changeType,
     ...staffColumns,
   },

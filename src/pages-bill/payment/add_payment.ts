@@ -1,9 +1,9 @@
 import { entryScreen } from '@/bill/entryScreen'
-import { billNumber, changeType, kindNumber } from '@/bill/header/columns'
+import { author, billNumber, changeType, kindNumber } from '@/bill/header/columns'
 import { date } from '@/bill/header/fields'
 import type { TextField } from '@/bill/header/types'
 import { billKinds } from '@/bill/kinds'
-import { maker, money, shortRemark } from '@/bill/money/header'
+import { money, shortRemark } from '@/bill/money/header'
 import { paying, payment } from '@/bill/money/paying'
 
 const { declaration, fields, closing, partner, account } = paying({ key: 'FOrgan2Key', name: 'FOrgan1FName' })
@@ -25,7 +25,7 @@ export default entryScreen(billKinds.payment, {
     FKind: kindNumber,
     FTotalMoney: money,
     FText01: payType,
-    ...maker,
+    ...author(),
     __type: changeType,
     ...payment.staffColumns,
   },

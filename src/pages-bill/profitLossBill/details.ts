@@ -1,6 +1,7 @@
-import { byStyle, pricedRows, storeColumn, styleColumns, supplierColumn } from '@/bill/goods/stockReports'
+import { pricedRows, storeColumn, styleColumns, supplierColumn } from '@/bill/goods/stockReports'
 import type { BillKind } from '@/bill/kinds'
 import { approval, billNumber, dates, stores, styles, suppliers } from '@/report/filters'
+import { byStyle } from '@/report/sorts'
 import { tableReport } from '@/report/table'
 import type { TableReport } from '@/report/types'
 

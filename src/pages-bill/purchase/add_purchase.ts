@@ -6,6 +6,7 @@ import { balance } from '@/bill/header/balance'
 import { billNumber, kindNumber, nameOf } from '@/bill/header/columns'
 import { date, need, state } from '@/bill/header/fields'
 import { billKinds } from '@/bill/kinds'
+import { plain } from '@/bill/plain'
 
 const supplier = supplierNamedIn('FOrganName')
 const boughtBy = buyer('FTracer')
@@ -29,12 +30,14 @@ export default entryScreen(billKinds.purchaseOrder, {
     FTracer: nameOf(boughtBy),
     ...maker,
   },
-  lines: orderLines({
-    partner: supplier,
-    file: 'PurchasingOrder3_DetailEdit.Sql',
-    table: 'pur_OrderList',
-    width: { from: 'FSpec', to: 'Fspec' },
-  }),
+  lines: plain(
+    orderLines({
+      partner: supplier,
+      file: 'PurchasingOrder3_DetailEdit.Sql',
+      table: 'pur_OrderList',
+      width: { from: 'FSpec', to: 'Fspec' },
+    }),
+  ),
   checks: [need(supplier, '请选择供应商')],
   extras: [balance(supplier).extra],
 })

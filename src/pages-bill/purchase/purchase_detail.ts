@@ -1,6 +1,7 @@
-import { billDate, byStateAndDate, bySupplier, material, signed, withPieces } from '@/bill/cloth/cards'
+import { billDate, byStateAndDate, bySupplier, signed, withPieces } from '@/bill/cloth/cards'
 import { billState, billTotals } from '@/bill/list'
 import { cardReport } from '@/report/cards'
+import { material } from '@/report/cells'
 import { approval, billNumber, dates } from '@/report/filters'
 import { aWeekAgo } from '@/utils/dates'
 

@@ -1,6 +1,7 @@
-import { billDate, byStateAndDate, bySupplier, colourIn, material, signed, withPieces } from '@/bill/cloth/cards'
+import { billDate, byStateAndDate, bySupplier, colourIn, signed, withPieces } from '@/bill/cloth/cards'
 import { billState, billTotals } from '@/bill/list'
 import { cardReport } from '@/report/cards'
+import { material } from '@/report/cells'
 import { approval, billNumber, dates, stores, styles } from '@/report/filters'
 import { getAgoYear } from '@/utils/dates'
 

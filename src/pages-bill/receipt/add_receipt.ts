@@ -1,9 +1,9 @@
 import { entryScreen } from '@/bill/entryScreen'
-import { billNumber, changeType, kindNumber } from '@/bill/header/columns'
+import { author, billNumber, changeType, kindNumber } from '@/bill/header/columns'
 import { date, remark } from '@/bill/header/fields'
 import type { TextField } from '@/bill/header/types'
 import { billKinds } from '@/bill/kinds'
-import { maker, money } from '@/bill/money/header'
+import { money } from '@/bill/money/header'
 import { amount, atLeastOne, hasAny, item, itemLines, needs, receivedChecks } from '@/bill/money/lines'
 import { receiving } from '@/bill/money/receiving'
 import { plain } from '@/bill/plain'
@@ -37,7 +37,7 @@ export default entryScreen(billKinds.receipt, {
     FKind: kindNumber,
     FTotalMoney: money,
     FOddMoney: oddMoney,
-    ...maker,
+    ...author(),
     __type: changeType,
     ...staffColumns,
   },

@@ -2,7 +2,7 @@ import { entryScreen } from '@/bill/entryScreen'
 import { goods } from '@/bill/goods'
 import { mendKeys } from '@/bill/goods/preparations'
 import { anyStore, stockGrids } from '@/bill/goods/stockBills'
-import { billNumber, changeType, kindNumber, nameOf, now, userKey, userName } from '@/bill/header/columns'
+import { author, billNumber, changeType, kindNumber, nameOf } from '@/bill/header/columns'
 import { date, need, needLines, number, party, remark, state } from '@/bill/header/fields'
 import { salesman } from '@/bill/header/staff'
 import { money, quantity } from '@/bill/header/totals'
@@ -61,9 +61,7 @@ export default entryScreen(receiptKinds, (kind) => {
       FTotalNum: quantity,
       FTotalMoney: money,
       FTRman: nameOf(tracer),
-      FUpbuilderKey: userKey,
-      FUpbuilder: userName,
-      FUpbuildTime: now,
+      ...author(),
       __type: changeType,
       [`${stem}Key`]: store,
     },

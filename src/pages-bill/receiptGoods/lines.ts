@@ -9,7 +9,7 @@ export const returnedGoodsGrid: LineSpec = {
   addLabel: '新增款号',
   stock: false,
   keypadMinus: true,
-  pricedByCells: true,
+  storedPrice: ({ line, cell }) => cell || line,
   columns: {
     cells: {
       ...cell,

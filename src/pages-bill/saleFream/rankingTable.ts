@@ -1,6 +1,6 @@
 import { h, ref } from 'vue'
 import type { Params } from '@/api/comm'
-import { rounded } from '@/report/cells'
+import { material, rounded } from '@/report/cells'
 import { once } from '@/report/query'
 import { tableReport } from '@/report/table'
 import type { Column, DateFilter, Filter } from '@/report/types'
@@ -8,11 +8,7 @@ import { boardDates, choiceButton, totalsHead, type } from './board'
 import { grandTotals, ranges, rangeSheet, type Ranking } from './rankings'
 import SwapButton from './SwapButton.vue'
 
-export const goods: Column = {
-  field: 'FMaterialName',
-  label: '货品',
-  value: ({ FMaterialName, FMaterialCode }) => `${FMaterialName ?? ''}(${FMaterialCode ?? ''})`,
-}
+export const goods: Column = { field: 'FMaterialName', label: '货品', value: material }
 
 export const figure = (field: string, label: string): Column => ({ field, label, value: rounded(field), total: true })
 export const share = (field: string, label: string): Column => ({ field, label, as: 'number' })

@@ -1,10 +1,10 @@
 import { entryScreen } from '@/bill/entryScreen'
-import { billNumber, kindNumber } from '@/bill/header/columns'
+import { author, billNumber, kindNumber } from '@/bill/header/columns'
 import { date, differ } from '@/bill/header/fields'
 import type { PartyField } from '@/bill/header/types'
 import { partyOf } from '@/bill/header/values'
 import { billKinds } from '@/bill/kinds'
-import { account, code, maker, money, moneyPage, needAccount, shortRemark, stateAlone } from '@/bill/money/header'
+import { account, code, money, moneyPage, needAccount, shortRemark, stateAlone } from '@/bill/money/header'
 import { amount, amountLines, atLeastOne, hasAny, hasNone, needs, note } from '@/bill/money/lines'
 import { tablePage } from '@/bill/patterns'
 import { plain } from '@/bill/plain'
@@ -49,7 +49,7 @@ export default entryScreen(billKinds.depositSlip, {
     FRemark: shortRemark,
     FKind: kindNumber,
     FTotalMoney: money,
-    ...maker,
+    ...author(),
   },
   checks: [
     needAccount(paying, '请选择付款账户'),

@@ -5,10 +5,11 @@ import { recordKey } from '@/editor/columns'
 import { single, ticked } from '@/editor/details'
 import { editorScreen } from '@/editor/editorScreen'
 import { text } from '@/editor/fields/texts'
-import { ticks, type DeclaredTicks, type TickField } from '@/editor/fields/ticks'
-import { toggle, yesOrNo } from '@/editor/fields/toggle'
+import { ticks, type DeclaredTicks, type Tick, type TickField } from '@/editor/fields/ticks'
+import { toggle, wordFor, yesOrNo } from '@/editor/fields/toggle'
+import { storedValueOf, valueOf } from '@/editor/form'
 import { shortPage } from '@/editor/pages'
-import type { Declaration, Stored } from '@/editor/types'
+import type { Columns, Declaration, Detail, Form, Stored, Trait } from '@/editor/types'
 import { edition } from '@/store/login'
 import { quoted } from '@/utils/sql'
 import { organKinds, type OrganKind } from './records/kinds'
@@ -19,11 +20,19 @@ const code = text(codeLine)
 const shop = toggle({ label: '独立门店', from: 'FIsIndependentStore', words: yesOrNo, kept: true })
 const negative = toggle({ label: '负库存', from: 'FAllowNegative', words: { on: '支持', off: '不支持' }, kept: true })
 
-const depot = single({
-  table: 'bas_Depot',
-  from: 'FDepotKey',
+const depot: Detail = {
+  ...single({
+    table: 'bas_Depot',
+    from: 'FDepotKey',
+    columns: { FMasterkey: recordKey, FAllowNegative: negative, FIsDeleted: 0 },
+  }),
   sorted: false,
-  columns: { FMasterkey: recordKey, FAllowNegative: negative, FIsDeleted: 0 },
+}
+
+const negativeStock = (form: Form): Trait => ({
+  label: negative.label,
+  old: wordFor(negative, storedValueOf(form, negative)),
+  now: wordFor(negative, valueOf(form, negative)),
 })
 
 export default editorScreen((kind) => {
@@ -59,7 +68,7 @@ async function declare(kind: string, known: OrganKind): Promise<Declaration> {
       ...(isStore && { FIsIndependentStore: shop }),
     },
     details: [binding(known.binding), ...(isStore ? [depot] : []), ...lists.map(typeRows)],
-    log: { module: logModule, heading: `【${title}】 `, switches: isStore ? [negative] : [] },
+    log: { module: logModule, heading: `【${title}】 `, traits: (form) => (isStore ? [negativeStock(form)] : []) },
     another: `新${title}`,
   }
 }
@@ -88,15 +97,12 @@ async function typeLists({ title, catalogue }: OrganKind, isStore: boolean): Pro
   return [list('仓库类型', catalogue, { kept: true, ...only }), list('仓库品级', 102), list('仓库性质', 108)]
 }
 
-const typeRows = ({ catalogue, field }: TypeList) =>
-  ticked({
-    table: 'com_Details',
-    sorted: true,
-    bareDeletes: true,
-    lists: [
-      { field, columns: ({ key }) => ({ FMasterKey: recordKey, FType: String(catalogue), FIndex: String(key) }) },
-    ],
-  })
+function typeRows({ catalogue, field }: TypeList): Detail {
+  // A row that is deleted carries its key alone.
+  const columns = ({ key, ticked }: Tick): Columns =>
+    ticked ? { FMasterKey: recordKey, FType: String(catalogue), FIndex: String(key) } : {}
+  return ticked({ table: 'com_Details', sorted: true, lists: [{ field, columns }] })
+}
 
 async function load(key: string, known: OrganKind, lists: TypeList[]): Promise<Stored | undefined> {
   const entry = (id: string, file: string) => ({

@@ -1,6 +1,7 @@
 import { cardReport } from '@/report/cards'
-import { approvalTone, shortMoment } from '@/report/cells'
+import { approvalTone, material, shortMoment } from '@/report/cells'
 import { approval, billNumber, dates, materials, suppliers } from '@/report/filters'
+import { byClothLine } from '@/report/sorts'
 import { getAgoYear } from '@/utils/dates'
 
 export default cardReport({
@@ -19,16 +20,7 @@ export default cardReport({
     dates(getAgoYear, { waits: true }),
   ],
   bar: [['状态'], ['单号', '材料'], ['供应商'], ['日期']],
-  sort: {
-    fields: {
-      供应商: 'FOrganName',
-      单号: 'FCode',
-      单据状态: 'FApproveStateName',
-      单据日期: 'FFormDate',
-      材料: 'FMaterialCode',
-    },
-    initial: 'FFormDate Desc',
-  },
+  sort: { fields: { 供应商: 'FOrganName', ...byClothLine }, initial: 'FFormDate Desc' },
   totals: [
     { label: '总金额:', field: 'FTotalMoney' },
     { label: '总数量:', field: 'FTotalNum' },
@@ -39,7 +31,7 @@ export default cardReport({
     lines: [
       { '单号:': 'FCode', '单据状态:': { value: 'FApproveStateName', tone: approvalTone } },
       { '单据日期:': shortMoment('FFormDate') },
-      { '材料:': (row) => `${row.FMaterialName ?? ''}(${row.FMaterialCode ?? ''})`, '整单备注:': 'FRemark' },
+      { '材料:': material, '整单备注:': 'FRemark' },
       { '颜色:': 'FColorName', '数量:': (row) => `${row.FTotalNum ?? ''}(${row.FTotalNum02 ?? ''}匹)` },
       { '总金额:': 'FTotalMoney', '采购员:': 'FFTracer' },
     ],

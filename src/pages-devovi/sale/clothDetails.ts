@@ -1,5 +1,6 @@
-import { approvalTone, shortMoment } from '@/report/cells'
+import { approvalTone, material, shortMoment } from '@/report/cells'
 import { approval, billNumber, customers, stores, styles } from '@/report/filters'
+import { byClothLine } from '@/report/sorts'
 import type { CardLine, CardReport } from '@/report/types'
 
 const exact = true
@@ -14,17 +15,7 @@ export const clothDetails = {
     styles('FMaterialCode', { label: '货号', exact }),
   ],
   bar: [['状态'], ['单号', '货号'], ['客户', '仓库']],
-  sort: {
-    fields: {
-      客户: 'FOrganName',
-      单号: 'FCode',
-      单据状态: 'FApproveStateName',
-      单据日期: 'FFormDate',
-      材料: 'FMaterialCode',
-    },
-    initial: 'FFormDate Desc',
-    forgotten: true,
-  },
+  sort: { fields: { 客户: 'FOrganName', ...byClothLine }, initial: 'FFormDate Desc', forgotten: true },
   totals: [
     { label: '总数量:', field: 'FTotalNum' },
     { label: '总金额:', field: 'FTotalMoney' },
@@ -37,7 +28,7 @@ export const clothDetails = {
 export const clothLines: CardLine[] = [
   { '单号:': 'FCode', '单据状态:': { value: 'FApproveStateName', tone: approvalTone } },
   { '单据日期:': shortMoment('FFormDate'), '仓库:': 'FStoreName' },
-  { '货品:': (row) => `${row.FMaterialName ?? ''}(${row.FMaterialCode ?? ''})`, '整单备注:': 'FRemark' },
+  { '货品:': material, '整单备注:': 'FRemark' },
   { '颜色:': 'FColorName', '数量:': (row) => `${row.FTotalNum ?? ''}(${row.FTotalNum02 ?? ''}匹)` },
   { '总金额:': 'FTotalMoney', '单价:': 'FPrice' },
 ]

@@ -1,8 +1,9 @@
 import { query } from '@/api/comm'
+import { toast } from '@/components/dialogs'
 import { datesApart, materials, stores } from '@/report/filters'
 import { once } from '@/report/query'
 import { tableReport } from '@/report/table'
-import type { Column } from '@/report/types'
+import type { Column, Values, WheelFilter } from '@/report/types'
 import { globalData } from '@/store/login'
 import { getMinDate } from '@/utils/dates'
 
@@ -35,44 +36,62 @@ const movements = {
   期末: 'FQmNum',
 }
 
-export default tableReport(() => {
+const bigKindIn = (values: Values) => values.大类!.list[0]
+const bigKindFirst = '请先选择大类'
+
+/** The small kinds are those of the chosen big one, and a choice there takes the first of them. */
+function kindWheels(): WheelFilter[] {
   const kinds = once(loadKinds)
-  const smallKinds = async (big: string) => namesOf((await kinds()).find(({ FName }) => FName === big)?.FSKindList)
-  return {
-    title: '材料进销存',
-    module: '22026103',
-    table: 'MaterialErp',
-    settings: 'materialErp',
-    settingsFirst: ['FMaterialCode', 'FMaterialName'],
-    hidesAll: true,
-    source: { rows: 'Material3_JxcRep.sql', totals: 'Material3_JxcSum.sql', type: 'IPHONE_BL' },
-    filters: [
-      stores('FStorageName'),
-      materials({ label: '货品' }),
-      { kind: 'wheel', label: '大类', column: 'FBKindName', options: async () => namesOf(await kinds()) },
-      { kind: 'wheel', label: '小类', column: 'FSKindName', under: '大类', options: smallKinds },
-      datesApart(getMinDate),
-    ],
-    bar: [['仓库', '货品'], ['大类', '小类'], ['日期']],
-    roundsTotals: true,
-    frozen: ['FMaterialCode', 'FColorName'],
-    columns: [
-      { field: 'FMaterialCode', label: '货号' },
-      { field: 'FColorName', label: '颜色' },
-      { field: 'FMaterialName', label: '货名' },
-      { field: 'FStorageName', label: '仓库' },
-      { field: 'FSupplierName', label: '供应商' },
-      { field: 'FBKindName', label: '大类' },
-      { field: 'FSKindName', label: '小类' },
-      { field: 'FColorCode', label: '色号' },
-      { field: 'FSpecName', label: '规格' },
-      { field: 'FMUnit', label: '单位' },
-      ...Object.entries(movements).flatMap(([name, field]): Column[] => [
-        { field, label: `${name}数`, total: true },
-        { field: `${field}2`, label: `${name}匹`, total: true },
-      ]),
-      { field: 'FCostPrice', label: '成本价', as: 'number' },
-      { field: 'FCostMoney', label: '成本额', total: true },
-    ],
-  }
-})
+  const smallKinds = async (values: Values) =>
+    namesOf((await kinds()).find(({ FName }) => FName === bigKindIn(values))?.FSKindList)
+  return [
+    {
+      kind: 'wheel',
+      label: '大类',
+      column: 'FBKindName',
+      options: async () => namesOf(await kinds()),
+      async chosen(values) {
+        values.小类 = { list: (await smallKinds(values)).slice(0, 1) }
+      },
+    },
+    {
+      kind: 'wheel',
+      label: '小类',
+      column: 'FSKindName',
+      placeholder: (values) => (bigKindIn(values) ? '请选择' : bigKindFirst),
+      options: (values) => (bigKindIn(values) ? smallKinds(values) : void toast(bigKindFirst)),
+    },
+  ]
+}
+
+export default tableReport(() => ({
+  title: '材料进销存',
+  module: '22026103',
+  table: 'MaterialErp',
+  settings: 'materialErp',
+  settingsFirst: ['FMaterialCode', 'FMaterialName'],
+  hidesAll: true,
+  source: { rows: 'Material3_JxcRep.sql', totals: 'Material3_JxcSum.sql', type: 'IPHONE_BL' },
+  filters: [stores('FStorageName'), materials({ label: '货品' }), ...kindWheels(), datesApart(getMinDate)],
+  bar: [['仓库', '货品'], ['大类', '小类'], ['日期']],
+  roundsTotals: true,
+  frozen: ['FMaterialCode', 'FColorName'],
+  columns: [
+    { field: 'FMaterialCode', label: '货号' },
+    { field: 'FColorName', label: '颜色' },
+    { field: 'FMaterialName', label: '货名' },
+    { field: 'FStorageName', label: '仓库' },
+    { field: 'FSupplierName', label: '供应商' },
+    { field: 'FBKindName', label: '大类' },
+    { field: 'FSKindName', label: '小类' },
+    { field: 'FColorCode', label: '色号' },
+    { field: 'FSpecName', label: '规格' },
+    { field: 'FMUnit', label: '单位' },
+    ...Object.entries(movements).flatMap(([name, field]): Column[] => [
+      { field, label: `${name}数`, total: true },
+      { field: `${field}2`, label: `${name}匹`, total: true },
+    ]),
+    { field: 'FCostPrice', label: '成本价', as: 'number' },
+    { field: 'FCostMoney', label: '成本额', total: true },
+  ],
+}))

@@ -9,7 +9,7 @@ export default tableReport(({ param }) => ({
   source: dailySource('SaleRecMoneyDay'),
   filters: [
     dates(() => routeDay(param('date1')), { to: () => routeDay(param('date2')) }),
-    customers('FOrganName', { initial: preset(param('customer')), locked: true, placeholder: '全部' }),
+    customers('FOrganName', { initial: preset(param('customer')), locked: true, onClear: 'keep', placeholder: '全部' }),
     billNumber('FBillCode'),
   ],
   bar: [['客户'], ['单号'], ['日期']],

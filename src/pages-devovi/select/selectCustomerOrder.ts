@@ -1,9 +1,10 @@
 import { list } from '@/picker/list'
-import { orderAnswer } from '@/picker/order'
+import { orderPicker } from '@/picker/order'
 import { named } from '@/picker/texts'
 import { quoted } from '@/utils/sql'
 
 export default list((route) => ({
+  ...orderPicker(route, { formKey: 'FSOFormKey', code: 'FSOFormCode' }),
   source: {
     file: 'GetRunningOrganOrderList.sql',
     type: 'IPHONE_Bill',
@@ -12,9 +13,6 @@ export default list((route) => ({
     whole: true,
   },
   uncounted: true,
-  mode: 'marked',
-  keepsTicks: true,
-  needed: '请选择订单',
   row: (line) => ({
     title: `客户: ${named(line.FClientName, line.FClientCode)}`,
     facts: [
@@ -25,5 +23,4 @@ export default list((route) => ({
       { '业务员: ': line.FSalesMan, '金额: ': line.FMoney },
     ],
   }),
-  answer: orderAnswer(route, { formKey: 'FSOFormKey', code: 'FSOFormCode' }),
 }))

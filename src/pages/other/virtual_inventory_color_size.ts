@@ -1,4 +1,5 @@
 import { colours, goodsByCode } from '@/report/filters'
+import { byStyle } from '@/report/sorts'
 import { tableReport } from '@/report/table'
 import { cellWidth, emptyColumnFilter } from '@/report/table/sizeCells'
 import { everySizeList, isSize } from '@/report/table/sizes'
@@ -31,16 +32,7 @@ export default tableReport(() => {
     },
     filters: [goodsByCode(), colours(), smallKinds, seasons, virtualStates],
     bar: [['货品', '颜色'], ['小类', '季节'], ['虚拟状态']],
-    sort: {
-      fields: {
-        货号: 'FMaterialCode',
-        货名: 'FMaterialName',
-        颜色: 'FColorName',
-        小类: 'FSKindName',
-        季节: 'FSeasonName',
-      },
-      initial: 'FMaterialCode,FColorName DESC',
-    },
+    sort: { fields: byStyle, initial: 'FMaterialCode,FColorName DESC' },
     frozen: ['FMaterialCode', 'FColorName'],
     columns: [
       { field: 'FMaterialCode', label: '货号' },

@@ -1,4 +1,5 @@
 import { approval, billNumber, closing, customers, dates, stores, styles } from '@/report/filters'
+import { byStyle } from '@/report/sorts'
 import { tableReport } from '@/report/table'
 import type { Column } from '@/report/types'
 
@@ -39,17 +40,7 @@ export function details2({ title, module, table, settings, file, orders }: Detai
       dates(undefined, { days: true }),
     ],
     bar: [[approvalLabel], ...(orders ? [['结案状态']] : []), ['单号', '款号'], ['客户', '仓库'], ['日期']],
-    sort: {
-      fields: {
-        货号: 'FMaterialCode',
-        货名: 'FMaterialName',
-        颜色: 'FColorName',
-        小类: 'FSKindName',
-        季节: 'FSeasonName',
-      },
-      initial: 'FBillCode ASC',
-      onlyChosen: true,
-    },
+    sort: { fields: byStyle, initial: 'FBillCode ASC', onlyChosen: true },
     frozen: ['FMaterialCode', 'FColorName'],
     columns: [
       { field: 'FApproveStateEx', label: '审核状态', as: 'state' },

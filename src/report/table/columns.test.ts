@@ -1,25 +1,25 @@
 import { describe, expect, test } from 'vitest'
-import { layoutOf, settingsOf, textOf, totalsRow } from './columns'
 import { toneOfText } from '../cells'
-import { columnsNear, place, rowsNear } from './geometry'
 import type { Column, TableReport } from '../types'
+import { layoutOf, settingsOf, textOf, totalsRow } from './columns'
+import { columnsNear, place, rowsNear } from './geometry'
 
 const report: Pick<TableReport, 'columns' | 'frozen'> = {
   frozen: ['FMaterialCode'],
   columns: [
     { field: 'FNum', label: '数量', total: 'FTotalNum' },
-    { field: 'FMaterialCode', label: '货号', frozenLabel: '款号' },
+    { field: 'FMaterialCode', label: '货号' },
     'sizes',
     { field: 'FPrice', label: '价格', beforeSizesWhenFrozen: true },
-    { field: 'FRemark', label: '备注', locked: true },
+    { field: 'FRemark', label: '备注', setting: { disabled: true } },
   ],
 }
 const sizes: Column[] = [{ field: 'FSIZE_数量', label: 'M', total: true }]
 const labels = (columns: readonly Column[]) => columns.map(({ label }) => label).join(' ')
 
 test.each([
-  ['frozen', { frozen: true }, '序号 款号', '数量 价格 M 备注'],
-  ['frozen: hidden columns stay', { frozen: true, hidden: true }, '序号 款号', '数量 价格 M 备注'],
+  ['frozen', { frozen: true }, '序号 货号', '数量 价格 M 备注'],
+  ['frozen: hidden columns stay', { frozen: true, hidden: true }, '序号 货号', '数量 价格 M 备注'],
   ['frozen: hidden columns go', { frozen: true, hidden: true, hidesAll: true }, '', '数量 价格 M 备注'],
   ['loose', { frozen: false }, '', '序号 数量 货号 M 价格 备注'],
   ['loose: a hidden column goes, the row number stays', { frozen: false, hidden: true }, '', '序号 数量 M 价格 备注'],

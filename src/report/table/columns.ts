@@ -30,8 +30,8 @@ export function layoutOf(
     .filter(shows)
   if (!frozen) return { frozen: [], scrolling: [...number, ...columns], heads }
 
-  const named = keys.filter(stays).map((column) => ({ ...column, label: column.frozenLabel ?? column.label }))
-  return { frozen: [...number, ...named], scrolling: columns.filter((column) => !keys.includes(column)), heads }
+  const scrolling = columns.filter((column) => !keys.includes(column))
+  return { frozen: [...number, ...keys.filter(stays)], scrolling, heads }
 }
 
 /** The column settings as the report declares them: all columns show. */
@@ -39,9 +39,9 @@ export function settingsOf(report: Declared): ColumnSettings {
   const { settingsFirst = [], settingsAlso = {} } = report
   const all: ColumnSettings = {}
   for (const column of [...numberOf(report), ...declaredIn(report)]) {
-    const { setting = {}, label, locked } = column
-    if (setting)
-      all[settingKey(column)] = { label: setting.label ?? label, visible: true, ...(locked && { disabled: true }) }
+    if (column.setting === false) continue
+    const { key = column.field, ...entry } = column.setting ?? {}
+    all[key] = { label: column.label, visible: true, ...entry }
   }
   for (const [key, label] of Object.entries(settingsAlso)) all[key] = { label, visible: true }
   const first = [rowNumber.field, ...settingsFirst].filter((key) => key in all)

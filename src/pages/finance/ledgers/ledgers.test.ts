@@ -10,19 +10,19 @@ import { close, open, screens, top } from '@/screens/stack'
 import { screenKey } from '@/screens/useScreen'
 import { useCommon } from '@/store/common'
 import { globalData } from '@/store/login'
-import { openCompany } from '../../../../tests/company'
+import { openCompany, type Company } from '../../../../tests/company'
 
 vi.mock('@/platform/http')
 vi.mock('@/common/share', async (original) => ({ ...(await original<object>()), shareBill: vi.fn() }))
 vi.mock('@/components/dialogs', async (original) => ({ ...(await original<object>()), toast: vi.fn() }))
 vi.setConfig({ testTimeout: 20000 })
 
-let company: Awaited<ReturnType<typeof openCompany>>
+let company: Company
 let app: App | undefined
 beforeAll(async () => {
   vi.useFakeTimers({ toFake: ['Date'], now: new Date(2026, 0, 20, 12) })
   setActivePinia(createPinia())
-  company = await openCompany(send)
+  company = await openCompany()
   globalData.SysVer.FVerId = '2262'
   globalData.ShareModule = { khmxdz: '201', gysmxdz: '202' }
   void open('/pages/web/web')

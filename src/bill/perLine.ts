@@ -1,8 +1,7 @@
 import { computed, type ComputedRef } from 'vue'
-import type { Line } from './types'
 
 /** Worked out again only for the line that has changed: a key costs as little in a long bill as in a short one. */
-export function perLine<Result>(of: (line: Line) => Result): (line: Line) => Result {
+export function perLine<Line extends object, Result>(of: (line: Line) => Result): (line: Line) => Result {
   const results = new WeakMap<Line, ComputedRef<Result>>()
   return (line) => {
     const result = results.get(line) ?? computed(() => of(line))
