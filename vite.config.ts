@@ -5,6 +5,7 @@ import { VantResolver } from '@vant/auto-import-resolver'
 import Components from 'unplugin-vue-components/vite'
 import { defineConfig } from 'vitest/config'
 import { dependencies, version } from './package.json'
+import { chunks } from './scripts/chunks.ts'
 import { company } from './scripts/company.ts'
 import { floor } from './scripts/floor/build.ts'
 
@@ -12,11 +13,12 @@ const vantStyles = readdirSync('node_modules/vant/es')
   .filter((name) => existsSync(`node_modules/vant/es/${name}/style/index.mjs`))
   .map((name) => `vant/es/${name}/style/index`)
 
-export default defineConfig({
+// The mode "bench" builds one page of the benchmarks, which has neither the app's chunks nor all its controls.
+export default defineConfig(({ mode }) => ({
   base: './',
   plugins: [
     vue(),
-    Components({ dirs: [], resolvers: [VantResolver()], dts: 'src/components.d.ts' }),
+    Components({ dirs: [], resolvers: [VantResolver()], dts: mode !== 'bench' && 'src/components.d.ts' }),
     company(),
     floor(),
   ],
@@ -35,8 +37,7 @@ export default defineConfig({
   build: {
     chunkSizeWarningLimit: 700,
     rollupOptions: {
-      // Screens share many small modules, and each as a file of its own would be one more request.
-      output: { experimentalMinChunkSize: 2000 },
+      output: mode === 'bench' ? {} : { manualChunks: chunks(), onlyExplicitManualChunks: true },
       // What neighbouring screens share lies among their files, and is rightly bundled with them.
       onwarn: (warning, warn) =>
         void (/dynamically imported by \S+screens\/files/.test(warning.message) || warn(warning)),
@@ -53,4 +54,4 @@ export default defineConfig({
     alias: [{ find: /^vant(\/es)?$/, replacement: 'vant/lib/vant.es.js' }],
     server: { deps: { inline: [/vant\/es/] } },
   },
-})
+}))

@@ -23,6 +23,8 @@ export async function benchStart(): Promise<Record<string, string>> {
 
 async function once(phone: Phone): Promise<Record<string, number>> {
   const { page } = phone
+  // Nothing of the first load is counted with the second.
+  await page.waitForLoadState('networkidle')
   const loaded: Promise<number>[] = []
   const weigh = (reply: Response) =>
     loaded.push(
@@ -41,14 +43,11 @@ async function once(phone: Phone): Promise<Record<string, number>> {
   page.off('response', weigh)
   const bytes = (await Promise.all(loaded)).reduce((sum, size) => sum + size, 0)
 
-  const tapped = await timeOf(page, () => logIn(phone))
+  const home = await timeOf(page, '/pages/tabbar/index', () => logIn(phone))
   await page.getByText('销售', { exact: true }).last().tap()
   const entry = page.getByText('发货', { exact: true }).first()
-  await entry.waitFor()
-  const opened = Date.now()
-  await entry.tap()
-  await page.getByText('单据状态').waitFor()
-  return { bytes, login, home: tapped, screen: Date.now() - opened }
+  const screen = await timeOf(page, '/pages-devovi/sale/add_invoice_list', () => entry.tap())
+  return { bytes, login, home, screen }
 }
 
 /** A slow processor that meets the app for the first time. */
@@ -58,27 +57,21 @@ async function slow(page: Page): Promise<void> {
   await session.send('Emulation.setCPUThrottlingRate', { rate: 4 })
 }
 
-/** From the tap on 登录 until the home screen stands, without the typing before. */
-async function timeOf(page: Page, work: () => Promise<void>): Promise<number> {
-  await page.evaluate(() => {
-    const times = window as unknown as { tapped?: number; home?: number }
-    addEventListener(
-      'click',
-      (event) => {
-        if ((event.target as Element).textContent?.includes('登录')) times.tapped ??= performance.now()
-      },
-      true,
-    )
-    new MutationObserver(() => {
-      if (document.querySelector('[data-route="/pages/tabbar/index"] main > *:not(.opening)')) {
-        times.home ??= performance.now()
-      }
-    }).observe(document.body, { childList: true, subtree: true })
-  })
+/** From the last tap until the route's screen is drawn, by the page's own clock and without what went before. */
+async function timeOf(page: Page, route: string, work: () => Promise<void>): Promise<number> {
+  const measured = page.evaluate(
+    (route) =>
+      new Promise<number>((done) => {
+        let tapped = NaN
+        addEventListener('click', () => (tapped = performance.now()), true)
+        new MutationObserver((_, watcher) => {
+          if (!document.querySelector(`[data-route="${route}"] main > *:not(.opening)`)) return
+          watcher.disconnect()
+          requestAnimationFrame(() => setTimeout(() => done(performance.now() - tapped)))
+        }).observe(document.body, { childList: true, subtree: true })
+      }),
+    route,
+  )
   await work()
-  await page.waitForFunction(() => (window as unknown as { home?: number }).home !== undefined)
-  return page.evaluate(() => {
-    const times = window as unknown as { tapped: number; home: number }
-    return times.home - times.tapped
-  })
+  return measured
 }

@@ -11,10 +11,13 @@ const registry = new Map(
 
 export const entryOf = (route: string): Entry => registry.get(route) ?? {}
 
+/** Kept, so that a screen's files are asked for at the tap and not after its frame is drawn. */
+let files: typeof import('./files').files | undefined
+
 /** A screen's file stands at its route. */
 export async function loadScreen(route: string): Promise<Component> {
   if (route === firstRoute) return (await import('@/pages/login/login.vue')).default
-  const { files } = await import('./files')
+  files ??= (await import('./files')).files
   const file = registry.has(route) && (files[`/src${route}.vue`] ?? files[`/src${route}.ts`])
   if (!file) throw new Error('no such screen')
   return (await file()).default
