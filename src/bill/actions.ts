@@ -65,7 +65,10 @@ export async function cloudPrint(bill: Bill): Promise<void> {
   await whileLoading(bill.declared.page.cloudWait, () =>
     upCommData({ list: [changeSet('yun_Print', [printJob(bill)])] }),
   ).then(
-    () => toast('云打印成功', 'success'),
+    (reply) => {
+      console.log('云打印结果: ', reply)
+      toast('云打印成功', 'success')
+    },
     (failure: unknown) => isTold(failure) || toast('无法确认云打印是否成功，请先查看打印机再重试'),
   )
   cloud.busyUntil = Date.now() + 2000

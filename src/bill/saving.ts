@@ -61,10 +61,12 @@ async function send(bill: Bill, before: Version): Promise<Outcome> {
   finishTexts(bill)
   const changes = Object.assign({}, ...parts.map((part) => part.changes(data.formKey))) as Changes
   const storedTotals = computedTotals(bill)
-  const answer = upCommData(saveRequest(bill, changes))
+  const request = saveRequest(bill, changes)
+  const answer = upCommData(request)
+  console.log('保存参数: ', request)
   const sent = versionAfter(bill, before, { ...data, storedTotals }, changes)
   const outcome = await outcomeOf(
-    () => answer,
+    async () => console.log('保存结果: ', await answer),
     async () => {
       const { version } = await readStored(bill)
       if (!sameVersion(version, sent)) return data.versions.some((one) => sameVersion(one, version)) ? false : undefined

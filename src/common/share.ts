@@ -110,15 +110,18 @@ const fetchDocument = (address: string) =>
 const endingOf = (address: string) => /^[^.]*\.(.+)$/.exec(new URL(address).pathname.split('/').pop() ?? '')?.[1] ?? ''
 
 async function open(file: Blob, name: string): Promise<void> {
-  await openFile(file, name).catch((failure: unknown) => {
+  try {
+    await openFile(file, name)
+    console.log('打开文档成功')
+  } catch (failure) {
     console.error('share', failure)
     toast('无法打开文件，请先安装能查看它的应用')
-  })
+  }
 }
 
 async function sendFile(file: Blob, name: string, message: Message): Promise<void> {
   // Whoever closes the phone's share sheet has decided so.
-  await shareFile(file, name, message).catch(console.log)
+  await shareFile(file, name, message).then(() => console.log('分享成功 '), console.log)
 }
 
 async function sendLink(address: string, message: Message): Promise<void> {

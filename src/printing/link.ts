@@ -65,6 +65,7 @@ export function createLink(central: BleCentral) {
       else if (state.searching) stopScan = stop
       else await stop()
     } catch (failure) {
+      console.log('扫描错误: ', failure)
       state.searching = false
       throw failure
     }

@@ -58,6 +58,7 @@ async function attempt(bill: PrintableBill): Promise<() => unknown> {
 
 /** The bill as the printer's commands, or what to tell when it can't be printed. */
 function pageOf(source: PrintSource): string | (() => unknown) {
+  console.log('调用打印')
   const { kind } = source
   const { style, columns } = builderOf(kind)
   const refused = (title: string, text: string) => {

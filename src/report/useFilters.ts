@@ -29,8 +29,10 @@ export function useFilters(filters: readonly Filter[]) {
     async choose(filter: PickFilter | WheelFilter): Promise<boolean> {
       const value = await (filter.kind === 'pick' ? pickRows(filter) : turnWheel(filter))
       if (!value) return false
-      values[filter.label] = value
+      const { label } = filter
+      values[label] = value
       if (filter.kind === 'wheel') await filter.chosen?.(values)
+      else console.log(`${label === '货品' ? '款号' : label}选择 ${textOf(label)}`)
       return true
     },
     /** Empties all but the dates; boxes that were ticked at first are unticked too. */

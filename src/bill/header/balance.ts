@@ -50,6 +50,7 @@ export function balance(partner: PartyField, asked: Asked = {}) {
     }).catch(() => undefined)
     if (!rows || own !== state.newest) return
     const [row] = rows
+    console.log('客户欠款信息', row)
     if (!row) return void (state.figures.value ??= nothing)
     state.figures.value = {
       before: toNumber(row.FSqMoney),
