@@ -3,6 +3,7 @@ import { alert, toast, whileLoading } from '@/components/dialogs'
 import { changeSet, write } from '@/saving/changeSets'
 import { systemParam } from '@/store/common'
 import { globalData } from '@/store/login'
+import { checkPermi, right } from '@/utils/permission'
 import { isTold } from '@/utils/request'
 import { refresh } from './bill'
 import { changedElsewhere, readHeader, readStored, stateOf } from './loading'
@@ -18,7 +19,10 @@ export const whenSaved = (bill: Bill, run: (bill: Bill) => Promise<unknown>) =>
 
 /** 保存, and the audit at once where the company wants it so. */
 export async function saveBill(bill: Bill): Promise<void> {
-  if ((await save(bill)) && bill.declared.page.auditsAfterSave && systemParam(13201, 0) === 1) await audit(bill)
+  if (!(await save(bill)) || !bill.declared.page.auditsAfterSave || systemParam(13201, 0) !== 1) return
+  if (checkPermi(bill.kind.modules, right.audit)) return audit(bill)
+  // Told at once, it would take the place of "保存成功" and read as if nothing had been saved.
+  setTimeout(() => toast('暂无权限'), 1200)
 }
 
 /** 审核, or 反审核 of an audited bill. */

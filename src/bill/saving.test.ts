@@ -8,8 +8,9 @@ import addOrder from '@/pages-devovi/sale/add_customer_order_list'
 import addOrder2 from '@/pages-devovi/sale/add_customer_order_list2'
 import addInvoice from '@/pages-devovi/sale/add_invoice_list'
 import addInvoice2 from '@/pages-devovi/sale/add_invoice_list2'
+import { useCommon } from '@/store/common'
 import { answerDialogs, companyForEach, type Company } from '../../tests/company'
-import { audit, cloudPrint, remove } from './actions'
+import { audit, cloudPrint, remove, saveBill } from './actions'
 import { createBill, editable } from './bill'
 import type { EntryScreen } from './entryScreen'
 import { goodsOf } from './goods'
@@ -237,6 +238,15 @@ test.each<[Fate, Fate, string]>([
   expect(bill.data.code).toBe(code)
   expect(await rowsOf(bill)).toBe(bill.lines.count)
   expect((await reopen(bill)).lines.totals).toEqual(before)
+})
+
+test('a clerk who may not audit reads of his save before he reads of the refused audit', async () => {
+  const bill = await copyOf(addInvoice)
+  useCommon().systemParams[13201]!.FValue = 1
+  useCommon().SET_SYSTEMPERMISSIONS([])
+  await saveBill(bill)
+  expect(toast).toHaveBeenLastCalledWith('保存成功', 'success')
+  await vi.waitFor(() => expect(toast).toHaveBeenLastCalledWith('暂无权限'), 3000)
 })
 
 test('a lost update that changes nothing which can be read back is not taken for done', async () => {
