@@ -23,14 +23,18 @@ export async function readLines(
   const rows = await host.lines(formKey, why)
   const read: (Read | null)[] = []
   let ready = 0
+  let shown = 0
   const answers = await inTurns([...rows.entries()], async ([at, row]) => {
     try {
       read[at] = await readLine(spec, host, formKey, row, why === 'copy')
     } finally {
       read[at] ??= null
-      const from = ready
       while (read[ready] !== undefined) ready++
-      if (ready > from) arrived(read.slice(0, ready).flatMap((one) => one?.line ?? []))
+      // Drawing holds up the next requests, so each step shows several times as many lines as the last.
+      if (ready > shown && (ready >= shown * 4 || ready === rows.length)) {
+        shown = ready
+        arrived(read.slice(0, ready).flatMap((one) => one?.line ?? []))
+      }
     }
   })
   if (!rows.length) arrived([])

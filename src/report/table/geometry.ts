@@ -69,8 +69,8 @@ export const rightOf = (columns: readonly Placed[], otherwise = 0) => {
   return last ? last.left + last.width : otherwise
 }
 
-/** In Chinese characters; others take about two thirds of their width, but for the m of "150cm". */
-const lengthOf = (text: string) => text.length - (text.match(/[\x20-ln-\x7e]/g)?.length ?? 0) * 0.35
+/** In Chinese characters; others take about two thirds of their width, but for the wide ones of "M003" and "150cm". */
+const lengthOf = (text: string) => text.length - (text.match(/(?![MWm])[\x20-\x7e]/g)?.length ?? 0) * 0.35
 
 /** From the first to before the end. */
 export type Range = readonly [first: number, end: number]
