@@ -48,7 +48,7 @@ export function place(
     if (isNumber(column)) return Math.max(widest, column.total || column.field === rowNumber.field ? 0 : spare.figure)
     if (!widths.has(column.field)) return Math.min(most, widest || spare.text)
     // What names a row widens its column after all, where two lines wouldn't hold it.
-    return frozen ? Math.min(most, widest / 2 + 0.3) : 0
+    return frozen ? Math.min(most, widest / 2 + 0.2) : 0
   }
 
   return columns.map((column) => {
@@ -69,8 +69,11 @@ export const rightOf = (columns: readonly Placed[], otherwise = 0) => {
   return last ? last.left + last.width : otherwise
 }
 
-/** In Chinese characters; others take about two thirds of their width, but for the wide ones of "M003" and "150cm". */
-const lengthOf = (text: string) => text.length - (text.match(/(?![MWm])[\x20-\x7e]/g)?.length ?? 0) * 0.35
+/** In Chinese characters; others take about two thirds of their width, and those of "M003" and "150cm" more. */
+function lengthOf(text: string): number {
+  const count = (letters: RegExp) => text.match(letters)?.length ?? 0
+  return text.length - count(/[\x20-\x7e]/g) * 0.35 + count(/[MWm]/g) * 0.2
+}
 
 /** From the first to before the end. */
 export type Range = readonly [first: number, end: number]
