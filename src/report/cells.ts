@@ -2,13 +2,17 @@ import type { Row } from '@/api/comm'
 import { approvalStates } from '@/utils/approval'
 import { formatDate } from '@/utils/dates'
 import { fprice } from '@/utils/numbers'
-import type { Cell, Column, Tone } from './types'
+import type { Cell, Column, Item, Tone } from './types'
 
 export const read = (cell: Cell, row: Row) => (typeof cell === 'function' ? cell(row) : row[cell])
 
 const stateOf = ({ FApproveState }: Row) => approvalStates[Math.min(Number(FApproveState ?? 0), 2)]
 export const approvalName = (row: Row) => stateOf(row)?.text
 export const approvalTone = (row: Row) => stateOf(row)?.tone
+
+/** The state on a card: by its code, or in the server's own words. */
+export const stateByCode: Item = { value: approvalName, tone: approvalTone }
+export const stateByName: Item = { value: 'FApproveStateName', tone: approvalTone }
 
 /** By its text, as tables have it: "未审核(0)" or "未". */
 export function toneOfText(text: string): Tone {

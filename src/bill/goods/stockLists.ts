@@ -1,11 +1,9 @@
-import { approvalName, approvalTone, moment } from '@/report/cells'
+import { moment, stateByCode } from '@/report/cells'
 import { billNumber, stores } from '@/report/filters'
-import type { CardLine, CardReport, Item, PickFilter } from '@/report/types'
+import type { CardLine, CardReport, PickFilter } from '@/report/types'
 import { billTotals, openingDates, openingStates } from '../list'
 
 /** What the lists of receipts, returns and counts share. */
-
-export const stateOfBill: Item = { value: approvalName, tone: approvalTone }
 
 export const byNumberStateAndDate = { 单号: 'FBillCode', 单据状态: 'FApproveState', 单据日期: 'FFormDate' }
 
@@ -42,7 +40,7 @@ export const deliveries = (party: PickFilter, store: string, besideMaker?: CardL
     card: {
       title: { [`${party.label}: `]: 'FSupplierName' },
       lines: [
-        { [`${store}:`]: 'FStorageName', '单据状态:': stateOfBill },
+        { [`${store}:`]: 'FStorageName', '单据状态:': stateByCode },
         { '单号:': 'FBillCode' },
         { '数量:': 'FTotalNum', '金额:': 'FTotalMoney' },
         ...history(besideMaker),

@@ -4,6 +4,7 @@ import { handler, salesman } from '../header/staff'
 import type { PartyField, Total } from '../header/types'
 import { partyOf } from '../header/values'
 import { listPage } from '../patterns'
+import { sharedAs } from '../shareTexts'
 import type { BillDeclaration } from '../types'
 import { account, code, money, needAccount, salesmanColumns } from './header'
 
@@ -31,10 +32,7 @@ export function receiving(from: PartyField['from']) {
     totals: [money],
     table: 'fin_Finance',
     checks: [need(customer, '请选择客户'), needAccount(intoAccount, '请选择收款账户')],
-    share: {
-      title: '您收到一张收款单',
-      summary: (bill, company) => `${partyOf(bill, customer).name}，您好，本收款单来自${company}!`,
-    },
+    share: sharedAs('receipt', (bill) => partyOf(bill, customer).name),
   } satisfies Partial<BillDeclaration>
 
   return {

@@ -5,6 +5,7 @@ import { date, need, remark } from '../header/fields'
 import { handler, salesman } from '../header/staff'
 import { money, quantity } from '../header/totals'
 import type { DateField, TextField } from '../header/types'
+import { sharedAs } from '../shareTexts'
 import type { BillDeclaration } from '../types'
 import { address, addressOfCustomer, contact, phone } from './address'
 import { oddMoney, otherMoney } from './amounts'
@@ -81,10 +82,7 @@ export const ordering = ({ balance, keepsShop }: { balance?: Asked; keepsShop?: 
       FHandlerKey: { whenSet: handler },
     },
     secondPane: settled.pane,
-    share: {
-      title: '您收到一张订货单',
-      summary: (bill, company) => `${customerOf(bill).name}，您好，本订货单来自${company}!`,
-    },
+    share: sharedAs('order', (bill) => customerOf(bill).name),
     extras: [addressOfCustomer(), orderClosing],
   }) satisfies Partial<BillDeclaration>
 

@@ -7,6 +7,7 @@ import { date, need, remark } from '../header/fields'
 import { handler, salesman } from '../header/staff'
 import { money as linesMoney, quantity } from '../header/totals'
 import type { TextField, Total } from '../header/types'
+import { sharedAs } from '../shareTexts'
 import type { Bill, BillDeclaration, Extra } from '../types'
 import { address, contact, phone } from './address'
 import { oddMoney, otherMoney } from './amounts'
@@ -38,11 +39,7 @@ export function shipping(isReturn: boolean, balance?: Asked) {
     load: { file: 'CustomerSale_MainEdit.Sql', statusKey: 'FKey' },
     table: 'sto_Stock',
     secondPane: settled.pane,
-    share: {
-      title: isReturn ? '您的返货已被接收：' : '您收到一张发货单：',
-      summary: (bill, company) =>
-        `${customerOf(bill).name}，您好，本${isReturn ? '返货单将返到' : '发货单来自'}${company}!`,
-    },
+    share: sharedAs(isReturn ? 'return' : 'shipment', (bill) => customerOf(bill).name),
   } satisfies Partial<BillDeclaration>
 
   /** The editions send these groups in orders of their own. */

@@ -12,8 +12,11 @@ export interface ToggleField extends ColumnField<boolean>, Words {}
 
 interface Declared extends FieldLook, Words {
   from: string | ((row: Row) => boolean)
+  blank?: true
   /** Keeps its position for the next new record. */
   kept?: true
+  /** What its column holds, where that isn't true and false. */
+  sent?: (on: boolean) => number
 }
 
 export const yesOrNo = { on: '是', off: '否' }

@@ -11,7 +11,7 @@ import { partyOf } from '@/bill/header/values'
 import { billKinds } from '@/bill/kinds'
 import { plain } from '@/bill/plain'
 import { partyIn } from '@/bill/plain/cells'
-import { summary, title } from './share'
+import { sharedAs } from '@/bill/shareTexts'
 
 const customer = picked('/pages-devovi/select/selectCustomer', {
   id: 'customer',
@@ -59,6 +59,6 @@ export default entryScreen(billKinds.customerOrder3, {
     printed: (line) => ({ ...ordered.printed(line), supplier: partyIn(line, lineSupplier).name }),
   }),
   checks: [need(customer, '请选择客户')],
-  share: { title, summary: (bill, company) => summary(partyOf(bill, customer).name, company) },
+  share: sharedAs('order', (bill) => partyOf(bill, customer).name),
   extras: [balance(customer).extra],
 })

@@ -1,9 +1,9 @@
 import { billDate, byStateAndDate, signed, withPieces } from '@/bill/cloth/cards'
 import { billKinds } from '@/bill/kinds'
 import { billList, billState, billTotals } from '@/bill/list'
+import { sharedAs } from '@/bill/shareTexts'
 import { approval, billNumber, customers, dates } from '@/report/filters'
 import { aWeekAgo } from '@/utils/dates'
-import { summary, title } from './share'
 
 export default billList(billKinds.customerOrder3, () => ({
   source: { rows: 'CustomerOrder3_ListRep.sql', totals: 'CustomerOrder3_ListSum.sql', type: 'IPHONE_Bill' },
@@ -12,7 +12,7 @@ export default billList(billKinds.customerOrder3, () => ({
   sort: { fields: { 单号: 'FBillCode', 客户: 'FClientName', ...byStateAndDate }, initial: 'FFormDate DESC' },
   totals: billTotals,
   reloadOnShow: true,
-  share: { title, summary: (row, company) => summary(row.FClientName, company) },
+  share: sharedAs('order', (row) => row.FClientName),
   card: {
     title: { '客户: ': 'FClientName' },
     lines: [

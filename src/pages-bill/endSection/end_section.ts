@@ -1,6 +1,7 @@
-import { byNumberStateAndDate, goodsStores, history, stateOfBill } from '@/bill/goods/stockLists'
+import { byNumberStateAndDate, goodsStores, history } from '@/bill/goods/stockLists'
 import { billKinds } from '@/bill/kinds'
 import { billList, billTotals, openingStates } from '@/bill/list'
+import { stateByCode } from '@/report/cells'
 import { billNumber, dates } from '@/report/filters'
 import { getAgoMonth } from '@/utils/dates'
 import { filesOf } from './kinds'
@@ -27,7 +28,7 @@ export default billList(kinds, (kind) => ({
   card: {
     title: { '尾段车间: ': 'FBackPathName' },
     lines: [
-      { '单号:': 'FBillCode', '单据状态:': stateOfBill },
+      { '单号:': 'FBillCode', '单据状态:': stateByCode },
       { '仓库:': 'FStoreName', '数量:': 'FTotalNum' },
       ...history(),
     ],

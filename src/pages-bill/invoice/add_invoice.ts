@@ -10,8 +10,8 @@ import type { PartyField, TextField } from '@/bill/header/types'
 import { partyOf } from '@/bill/header/values'
 import { billKinds } from '@/bill/kinds'
 import { pricedCustomer } from '@/bill/sales/pricedCustomer'
+import { sharedAs } from '@/bill/shareTexts'
 import { soldLines } from './lines'
-import { shareTexts } from './share'
 
 const { page, totals } = pieceBill(selling)
 const soldBy = salesman({ name: 'FTRMan' })
@@ -36,7 +36,6 @@ export default entryScreen([billKinds.shipment3, billKinds.customerReturn3], (ki
   const { lines, reprice } = soldLines(customer, way)
   const delivery = address(customer, { FLinkMan: contact, FTel: phone })
   const more = [contact, phone, ...(ships ? [copier, porter] : []), delivery, account, soldBy, paid, otherMoney]
-  const { title, summary } = shareTexts(kind)
 
   return {
     page,
@@ -67,6 +66,6 @@ export default entryScreen([billKinds.shipment3, billKinds.customerReturn3], (ki
     },
     lines,
     checks: [need(customer, '请选择客户'), need(store, '请选择仓库'), check],
-    share: { title, summary: (bill, company) => summary(partyOf(bill, customer).name, company) },
+    share: sharedAs(ships ? 'shipment' : 'return', (bill) => partyOf(bill, customer).name),
   }
 })

@@ -1,6 +1,7 @@
-import { byNumberStateAndDate, goodsStores, history, stateOfBill } from '@/bill/goods/stockLists'
+import { byNumberStateAndDate, goodsStores, history } from '@/bill/goods/stockLists'
 import { billKinds } from '@/bill/kinds'
 import { billList, billTotals, openingDates, openingStates } from '@/bill/list'
+import { stateByCode } from '@/report/cells'
 import { billNumber } from '@/report/filters'
 
 const { profitLoss, openingStock, profitLoss2, openingStock2 } = billKinds
@@ -17,7 +18,7 @@ export default billList([profitLoss, openingStock, profitLoss2, openingStock2], 
   card: {
     title: { '仓库: ': 'FStorageName' },
     lines: [
-      { '单号:': 'FBillCode', '单据状态:': stateOfBill },
+      { '单号:': 'FBillCode', '单据状态:': stateByCode },
       { '数量:': 'FTotalNum', '金额:': 'FTotalMoney' },
       ...history(),
     ],

@@ -1,7 +1,6 @@
-import { stateOfBill } from '@/bill/goods/stockLists'
 import { billKinds } from '@/bill/kinds'
 import { billList } from '@/bill/list'
-import { moment } from '@/report/cells'
+import { moment, stateByCode } from '@/report/cells'
 import { approval, billNumber, dates, stores, styles, termApart } from '@/report/filters'
 import { billTitle, receiptKinds } from './wording'
 
@@ -32,7 +31,7 @@ export default billList(receiptKinds, (kind) => ({
   card: {
     title: { '加工厂: ': 'FOrganName' },
     lines: [
-      { '单号:': 'FCode', '单据状态:': stateOfBill },
+      { '单号:': 'FCode', '单据状态:': stateByCode },
       { '仓库:': 'FStoreName' },
       { '总数量:': 'FTotalNum', '总金额:': 'FTotalMoney' },
       { '收货员:': 'FTRMan' },

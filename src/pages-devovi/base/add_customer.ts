@@ -24,7 +24,7 @@ const name = text({ ...typed('客户名称'), from: 'FName', required: true })
 const phone = text({ ...typed('联系电话'), from: 'FLinkTel', keys: 'tel' })
 const remark = text({ ...typed('备注'), from: 'FRemark' })
 const office = text({ ...typed('办公地址'), from: 'FOfficeAddr' })
-const orders = { ...toggle({ label: '订单客户', from: 'FOrderBillFlag', half: true }), sent: Number }
+const orders = toggle({ label: '订单客户', from: 'FOrderBillFlag', half: true, sent: Number })
 const credit = text({ label: '信用额度', from: 'FCreditLimit', half: true, keys: 'decimal', trimmed: true })
 const since = day({ label: '开始日期', from: 'FDate', half: true, preset: getAgoDay })
 

@@ -1,4 +1,4 @@
-import { upCommData } from '@/api/comm'
+import { envelopeOf, upCommData } from '@/api/comm'
 import { keyOf } from '@/picker/deletion'
 import { copies, costs, goodsList, goodsText, marketValue, searched } from '@/picker/goods'
 import { list } from '@/picker/list'
@@ -28,10 +28,7 @@ export default list(() => ({
   edit: { route: editor, key: 'formKey', text: '查看详情' },
   remove: {
     question: '是否确认删除此货品？',
-    run: (row) => {
-      const sql = { file: 'MaterialDelete.Sql', type: 'IPHONE_Comm', rep_params: keyOf(row) }
-      return upCommData({ response: 'json', list: [{ id: 'main', sql }] })
-    },
+    run: (row) => upCommData(envelopeOf({ file: 'MaterialDelete.Sql', type: 'IPHONE_Comm', rep_params: keyOf(row) })),
   },
   copy: copies('货号', '货名'),
   row: (row) =>

@@ -1,9 +1,11 @@
 import { md5 } from '@noble/hashes/legacy.js'
 import { bytesToHex } from '@noble/hashes/utils.js'
-import { getNowTime, getUUID, query, setCommData, upCommData, type ChangeRow, type Row } from '@/api/comm'
+import { envelopeOf, getNowTime, getUUID, query, setCommData, upCommData, type ChangeRow, type Row } from '@/api/comm'
 import { upload, uploadFailure } from '@/api/files'
 import { whileLoading } from '@/components/dialogs'
 import { compressed } from '@/platform/pictures'
+import { changeSet } from '@/saving/changeSets'
+import { deletion } from '@/saving/records'
 import { globalData } from '@/store/login'
 import { quoted } from '@/utils/sql'
 
@@ -70,7 +72,7 @@ export async function attach(bill: Bill, files: File[], type: 'image' | 'files')
   )
 }
 
-export const removeAttachment = (key: string) => change([{ FKey: { value: key }, __type: 'delete' }])
+export const removeAttachment = (key: string) => change([deletion(key)])
 
 interface Uploaded {
   stored: string
@@ -99,8 +101,7 @@ async function digest(file: File): Promise<string> {
 /** The server refuses a file that the bill has already. */
 function check(billKey: string, { stored, md5 }: Uploaded) {
   const rep_params = { $rep_MasterKey$: quoted(billKey), $rep_File$: quoted(stored), $rep_FileMd5$: quoted(md5) }
-  const sql = { file: 'AttachFilesSaveCheck.Sql', type: 'IPHONE_Comm', rep_params }
-  return setCommData({ response: 'json', list: [{ id: 'main', sql }] })
+  return setCommData(envelopeOf({ file: 'AttachFilesSaveCheck.Sql', type: 'IPHONE_Comm', rep_params }))
 }
 
 /** XS001_240506_0905 */
@@ -128,5 +129,4 @@ function recordOf(billKey: string, caption: string, { stored, md5, size }: Uploa
   }
 }
 
-const change = (list: ChangeRow[]) =>
-  upCommData({ list: [{ __updateTable: 'com_AttachFiles', __keyFields: 'FKey', __fieldINfo: {}, list }] })
+const change = (list: ChangeRow[]) => upCommData({ list: [changeSet('com_AttachFiles', list)] })

@@ -20,10 +20,7 @@ const key = (field: string, label: string): Column => ({
 /** Zeros are left empty and what is missing is red. */
 function quantities(column: Column, width: number, frozen: boolean): Column {
   const { field } = column
-  const value = (row: Row) => {
-    const figure = row[field]
-    return Number(figure ?? 0) === 0 ? '' : figure
-  }
+  const value = (row: Row) => (Number(row[field] ?? 0) === 0 ? '' : row[field])
   const tone = (row: Row) => (Number(row[field]) < 0 && !isSubtotal(row) ? 'bad' : undefined)
   return { ...column, width, value, tone, total: value, totalTone: frozen ? tone : undefined }
 }

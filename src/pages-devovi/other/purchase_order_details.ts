@@ -1,5 +1,6 @@
+import { withPieces } from '@/bill/cloth/cards'
 import { cardReport } from '@/report/cards'
-import { approvalTone, material, shortMoment } from '@/report/cells'
+import { material, shortMoment, stateByName } from '@/report/cells'
 import { approval, billNumber, dates, materials, suppliers } from '@/report/filters'
 import { byClothLine } from '@/report/sorts'
 import { getAgoYear } from '@/utils/dates'
@@ -29,10 +30,10 @@ export default cardReport({
   card: {
     title: { '供应商: ': 'FOrganName' },
     lines: [
-      { '单号:': 'FCode', '单据状态:': { value: 'FApproveStateName', tone: approvalTone } },
+      { '单号:': 'FCode', '单据状态:': stateByName },
       { '单据日期:': shortMoment('FFormDate') },
       { '材料:': material, '整单备注:': 'FRemark' },
-      { '颜色:': 'FColorName', '数量:': (row) => `${row.FTotalNum ?? ''}(${row.FTotalNum02 ?? ''}匹)` },
+      { '颜色:': 'FColorName', '数量:': withPieces('FTotalNum', 'FTotalNum02', '') },
       { '总金额:': 'FTotalMoney', '采购员:': 'FFTracer' },
     ],
     folded: [

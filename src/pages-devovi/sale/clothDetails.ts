@@ -1,4 +1,5 @@
-import { approvalTone, material, shortMoment } from '@/report/cells'
+import { withPieces } from '@/bill/cloth/cards'
+import { material, shortMoment, stateByName } from '@/report/cells'
 import { approval, billNumber, customers, stores, styles } from '@/report/filters'
 import { byClothLine } from '@/report/sorts'
 import type { CardLine, CardReport } from '@/report/types'
@@ -26,10 +27,10 @@ export const clothDetails = {
 } satisfies Partial<CardReport>
 
 export const clothLines: CardLine[] = [
-  { '单号:': 'FCode', '单据状态:': { value: 'FApproveStateName', tone: approvalTone } },
+  { '单号:': 'FCode', '单据状态:': stateByName },
   { '单据日期:': shortMoment('FFormDate'), '仓库:': 'FStoreName' },
   { '货品:': material, '整单备注:': 'FRemark' },
-  { '颜色:': 'FColorName', '数量:': (row) => `${row.FTotalNum ?? ''}(${row.FTotalNum02 ?? ''}匹)` },
+  { '颜色:': 'FColorName', '数量:': withPieces('FTotalNum', 'FTotalNum02', '') },
   { '总金额:': 'FTotalMoney', '单价:': 'FPrice' },
 ]
 

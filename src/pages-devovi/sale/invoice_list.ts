@@ -1,5 +1,6 @@
 import { billKinds } from '@/bill/kinds'
 import { billList, billState, billTotals, openingDates, openingStates } from '@/bill/list'
+import { sharedAs } from '@/bill/shareTexts'
 import { moment } from '@/report/cells'
 import { billNumber, customers, stores } from '@/report/filters'
 
@@ -35,9 +36,6 @@ export default billList([shipment, customerReturn, shipment2, customerReturn2], 
         { '本单备注:': 'FRemark' },
       ],
     },
-    share: {
-      title: isReturn ? '您的返货已被接收：' : '您收到一张发货单：',
-      summary: ({ FKHName }, company) => `${FKHName}，您好，本${isReturn ? '返货单将返到' : '发货单来自'}${company}!`,
-    },
+    share: sharedAs(isReturn ? 'return' : 'shipment', (row) => row.FKHName),
   }
 })

@@ -4,7 +4,7 @@ import { datesApart, materials, stores } from '@/report/filters'
 import { once } from '@/report/query'
 import { tableReport } from '@/report/table'
 import type { Column, Values, WheelFilter } from '@/report/types'
-import { globalData } from '@/store/login'
+import { edition } from '@/store/login'
 import { getMinDate } from '@/utils/dates'
 
 interface BigKind {
@@ -15,7 +15,7 @@ interface BigKind {
 const clothEditions = [2211, 2221, 2152, 2153]
 
 async function loadKinds(): Promise<BigKind[]> {
-  const $rep_Kind$ = clothEditions.includes(Number(globalData.SysVer.FVerId)) ? '67' : '59'
+  const $rep_Kind$ = clothEditions.includes(edition()) ? '67' : '59'
   const [row] = await query('GetRawBaseCommAttributeList.sql', 'IPHONE_Comm', { $rep_Kind$ })
   return (JSON.parse(String(row?.FList ?? '{}')) as { KindList?: BigKind[] }).KindList ?? []
 }

@@ -1,5 +1,6 @@
 import type { BillKind } from '@/bill/kinds'
 import { billList, billState, billTotals } from '@/bill/list'
+import { sharedAs } from '@/bill/shareTexts'
 import { moment } from '@/report/cells'
 import { approval, billNumber, closing, customers, dates, salesmen, stores } from '@/report/filters'
 import { aWeekAgo } from '@/utils/dates'
@@ -40,9 +41,6 @@ export const orderList = (kind: BillKind, salesman: string) =>
         { '本单备注:': 'FRemark' },
       ],
     },
-    share: {
-      title: '您收到一张订货单',
-      summary: ({ FKHName }, company) => `${FKHName}，您好，本订货单来自${company}!`,
-    },
+    share: sharedAs('order', (row) => row.FKHName),
     reloadOnShow: true,
   }))

@@ -1,4 +1,4 @@
-import { query, rowsOf, type Params, type Row } from '@/api/comm'
+import { envelopeOf, query, rowsOf, type Params, type Row } from '@/api/comm'
 import { mLogin, updatePwds, updateUserInfo } from '@/api/login'
 import { outcomeOf } from '@/saving/outcome'
 import { globalData } from '@/store/login'
@@ -21,10 +21,8 @@ export async function loadPersonalRecord(): Promise<Row | undefined> {
   return record
 }
 
-const envelope = (file: string, rep_params: Params) => ({
-  response: 'json' as const,
-  list: [{ id: 'main', sql: { file, type: 'IPHONE_Comm', action_type: 'exec' as const, rep_params } }],
-})
+const envelope = (file: string, rep_params: Params) =>
+  envelopeOf({ file, type: 'IPHONE_Comm', action_type: 'exec', rep_params })
 
 export function changeField(kind: string | number, text: string) {
   if (kind === mottoKind) return updateUserInfo(envelope('UpdateCropBrief.Sql', { $rep_condi$: quoted(text) }))

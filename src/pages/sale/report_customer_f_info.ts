@@ -1,4 +1,4 @@
-import { approvalName, approvalTone, moment } from '@/report/cells'
+import { moment, stateByCode } from '@/report/cells'
 import { colour, detailCards } from './detailCards'
 
 export default detailCards({
@@ -12,7 +12,7 @@ export default detailCards({
   card: {
     title: { '客户名称:': 'FOrganName' },
     lines: [
-      { '仓库名称:': 'FStoreName', '单据状态:': { value: approvalName, tone: approvalTone } },
+      { '仓库名称:': 'FStoreName', '单据状态:': stateByCode },
       { '单号:': 'FCode', '单据日期:': moment('FFormDate') },
       { '货品编号:': 'FMaterialCode', '货品名称:': 'FMaterialName' },
       { '货品颜色:': (row) => colour({ ...row, FColorName: row.FColorName || '--' }), '发货数量:': 'FNum' },

@@ -1,4 +1,4 @@
-import { approvalName, approvalTone, moment } from '@/report/cells'
+import { moment, stateByCode } from '@/report/cells'
 import { colour, detailCards } from './detailCards'
 
 export default detailCards({
@@ -13,7 +13,7 @@ export default detailCards({
     title: { '客户名称:': 'FOrganName' },
     lines: [
       { '单号:': 'FCode' },
-      { '仓库名称:': 'FStoreName', '单据状态:': { value: approvalName, tone: approvalTone } },
+      { '仓库名称:': 'FStoreName', '单据状态:': stateByCode },
       { '货品编号:': 'FMaterialCode', '单据日期:': moment('FFormDate') },
       { '货品颜色:': colour, '货品名称:': 'FMaterialName' },
       { '退货数量:': 'FNum', '退货金额:': 'FMoney' },

@@ -1,6 +1,6 @@
 import { cardReport } from '@/report/cards'
+import { moment, stateByName } from '@/report/cells'
 import { approval, billNumber, closing, customers, dates, salesmen } from '@/report/filters'
-import { approvalTone, moment } from '@/report/cells'
 import { aWeekAgo } from '@/utils/dates'
 import { bracketed, colour, goods } from './detailCards'
 
@@ -28,7 +28,7 @@ export default cardReport({
   card: {
     title: { '客户名称:': 'FOrganName' },
     lines: [
-      { '单号:': 'FCode', '单据状态:': { value: 'FApproveStateName', tone: approvalTone } },
+      { '单号:': 'FCode', '单据状态:': stateByName },
       { '业务员:': 'FTRManName', '经手人:': 'FHandlerName' },
       { '单据日期:': moment('FFormDate') },
       { '货品编号:': 'FMaterialCode', '货品名称:': 'FMaterialName' },
