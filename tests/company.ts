@@ -18,8 +18,11 @@ export async function openCompany() {
     sent,
     /** What is still on its way arrives first. */
     close: () => Promise.allSettled(calls).then(client.close),
-    /** lost: it never arrives. unanswered: the server does it, and the answer gets lost. blocked: a proxy answers. */
-    fate: (_route: string, _body: unknown): 'answered' | 'lost' | 'unanswered' | 'blocked' => 'answered',
+    /**
+     * lost: it never arrives. unanswered: the server does it, and the answer gets lost. blocked: a proxy answers.
+     * refused: the server doesn't do it, and says so.
+     */
+    fate: (_route: string, _body: unknown): 'answered' | 'lost' | 'unanswered' | 'blocked' | 'refused' => 'answered',
     /** Envelopes that changed tables. */
     saves: () => sent.filter(({ body }) => JSON.stringify(body).includes('__updateTable')),
   }
@@ -30,6 +33,7 @@ export async function openCompany() {
     const fate = company.fate(route, content)
     if (fate === 'lost') throw new Error('lost')
     if (fate === 'blocked') return { status: 200, data: { message: 'blocked' } }
+    if (fate === 'refused') return { status: 200, data: { __result: 1, __msg: '(1)refused' } }
     const call = client.post(route, content)
     calls.push(call)
     const data = await call

@@ -1,5 +1,6 @@
-import { globalData } from '@/store/login'
+import { globalData, sessionSignal } from '@/store/login'
 import { post, type Body } from '@/utils/request'
+import { unlessOver } from '@/utils/waiting'
 
 export type Params = Record<string, string | number | null>
 export type Row = Record<string, unknown>
@@ -62,17 +63,21 @@ export function address(route: string): string {
   return `https://${FSaleHost}:${FSalePort}${route}${apiCode}`
 }
 
-async function send(route: string, envelope: QueryEnvelope | UpdateEnvelope): Promise<DataReply> {
-  const reply = await post(address(route), { ...envelope, datasource: globalData.SysVer.FSaleDBInstName })
+async function send(route: string, envelope: QueryEnvelope | UpdateEnvelope, signal?: AbortSignal): Promise<DataReply> {
+  const body = { ...envelope, datasource: globalData.SysVer.FSaleDBInstName }
+  const reply = await post(address(route), body, { signal })
   // A proxy on the way can answer with any JSON. A query may come without a result code, but not without its rows.
   const hasRows = route === '/api/db_query' && envelope.list.every((entry) => 'id' in entry && entry.id in reply)
   if (!('__result' in reply) && !hasRows) throw '请求失败'
   return reply as DataReply
 }
 
-export const getCommData = (envelope: QueryEnvelope) => send('/api/db_query', envelope)
+/** Ends with the signal of whoever waits, at the latest with the session. */
+export const getCommData = (envelope: QueryEnvelope, signal = sessionSignal()) =>
+  unlessOver(signal, send('/api/db_query', envelope, signal))
 
-export const setCommData = (envelope: QueryEnvelope) => send('/api/db_exec', envelope)
+/** A run changes the server, so it is followed to its end; a signal that is over only hides its failure. */
+export const setCommData = (envelope: QueryEnvelope, signal?: AbortSignal) => send('/api/db_exec', envelope, signal)
 
 export const upCommData = (envelope: UpdateEnvelope | QueryEnvelope) => send('/api/db_update', envelope)
 
@@ -82,8 +87,8 @@ export const envelopeOf = (...runs: SqlRun[]): QueryEnvelope => ({
 })
 
 /** The rows of one SQL file. */
-export async function query(file: string, type: string, rep_params?: Params): Promise<Row[]> {
-  const reply = await getCommData(envelopeOf({ file, type, rep_params }))
+export async function query(file: string, type: string, rep_params?: Params, signal?: AbortSignal): Promise<Row[]> {
+  const reply = await getCommData(envelopeOf({ file, type, rep_params }), signal)
   return rowsOf(reply)
 }
 
@@ -93,14 +98,15 @@ export async function queryPage(
   type: string,
   page: { index: number; size: number },
   rep_params?: Params,
+  signal?: AbortSignal,
 ): Promise<{ rows: Row[]; count?: number }> {
-  const reply = await getCommData(envelopeOf({ file, type, page: { type: 1, ...page }, rep_params }))
+  const reply = await getCommData(envelopeOf({ file, type, page: { type: 1, ...page }, rep_params }), signal)
   return { rows: rowsOf(reply), count: reply.main_RecordCount }
 }
 
 /** Runs an SQL file that returns no rows. */
-export const run = (file: string, type: string, rep_params?: Params) =>
-  setCommData(envelopeOf({ file, type, action_type: 'exec', rep_params }))
+export const run = (file: string, type: string, rep_params?: Params, signal?: AbortSignal) =>
+  setCommData(envelopeOf({ file, type, action_type: 'exec', rep_params }), signal)
 
 /** The same through the update route, as audits and closings go. */
 export const runUpdate = (file: string, type: string, rep_params?: Params) =>

@@ -12,7 +12,7 @@ export interface LegacyReply extends Body {
 
 const address = (route: string) => `https://${storage.get('FSaleHost')}:${storage.get('FSalePort')}${route}`
 
-const send = (route: string, form: Body): Promise<LegacyReply> => post(address(route), form, true)
+const send = (route: string, form: Body): Promise<LegacyReply> => post(address(route), form, { form: true })
 
 /** Some values carry a mark of their type in front. */
 const marks: Record<string, string> = {

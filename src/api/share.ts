@@ -45,7 +45,7 @@ export async function share(
   const timeout = useSystemSetting().shareTimeout * 1000
   const started = Date.now()
   try {
-    return await post(url, envelope, false, timeout)
+    return await post(url, envelope, { timeout })
   } catch (failure) {
     // The wait that the user has set is over: the same as the service's own time-out.
     if (failure !== undefined && Date.now() - started >= timeout) throw { errMsg: 'request timeout' }

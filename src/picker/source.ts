@@ -17,18 +17,27 @@ function condition({ terms = ['1=1'], search = ['FCode', 'FName', 'FPyName'] }: 
 }
 
 /** The search for a text, with totals over the same rows where the list has a file for them. */
-export function searchFor(source: Source, text: string, orderBy: string, size = 20, totals?: string): Search {
+export function searchFor(
+  source: Source,
+  signal: AbortSignal,
+  text: string,
+  orderBy: string,
+  size = 20,
+  totals?: string,
+): Search {
   const { file, type = 'IPHONE_Comm', params, read = (row) => row } = source
-  if (source.whole) return { size: Infinity, page: async () => ({ rows: (await query(file, type, params)).map(read) }) }
+  if (source.whole) {
+    return { size: Infinity, page: async () => ({ rows: (await query(file, type, params, signal)).map(read) }) }
+  }
   const found: Params = { ...params, $rep_condi$: condition(source, text) }
   const sorted = source.sort === null ? found : { ...found, $rep_orderby$: orderBy }
   return {
     size,
     async page(index, size) {
-      const { rows, count } = await queryPage(file, type, { index, size }, sorted)
+      const { rows, count } = await queryPage(file, type, { index, size }, sorted, signal)
       return { rows: rows.map(read), count }
     },
-    totals: totals === undefined ? undefined : async () => (await query(totals, type, found))[0] ?? {},
+    totals: totals === undefined ? undefined : async () => (await query(totals, type, found, signal))[0] ?? {},
   }
 }
 

@@ -46,10 +46,10 @@ export function useList(def: ListDef) {
       if (def.live && !fuzzy.value) search()
     },
   })
-  const paged = useSearch(() => {
+  const paged = useSearch((signal) => {
     const { rows, pageSize, totals } = def
     if (rows) return { size: Infinity, page: async () => findRows(rows, text.value) }
-    return searchFor(source.value, text.value, sorting.value.sort.value.orderBy, pageSize, totals?.file)
+    return searchFor(source.value, signal, text.value, sorting.value.sort.value.orderBy, pageSize, totals?.file)
   })
   const totals = computed((): Facts => (paged.totals.value && def.totals?.facts(paged.totals.value)) ?? {})
 

@@ -1,8 +1,10 @@
 import { query, queryPage, type Params, type Row } from '@/api/comm'
+import { isTold } from '@/utils/request'
 import type { Search } from '@/utils/search'
 import { conditionOf, paramsOf } from './condition'
 import { everySizeList } from './table/sizes'
 import type {
+  Asking,
   CardReport,
   FileSource,
   Filter,
@@ -11,7 +13,6 @@ import type {
   ReadSource,
   SizeList,
   TableReport,
-  Values,
 } from './types'
 
 export interface Wanted {
@@ -29,21 +30,21 @@ export interface Wanted {
 /** The search that the filter bar stands for at this moment. */
 export function searchOf(
   { source, filters }: Pick<CardReport | TableReport, 'source' | 'filters'>,
-  values: Values,
+  asking: Asking,
   wanted: Wanted,
 ): Search {
   const search =
-    typeof source === 'function' ? readBy(source, { ...values }, wanted) : fromFiles(source, filters, values, wanted)
+    typeof source === 'function' ? readBy(source, asking, wanted) : fromFiles(source, filters, asking, wanted)
   const { through } = wanted
   return through ? { ...search, page: (index, size) => through(index, (at) => search.page(at, size)) } : search
 }
 
-function readBy(read: ReadSource, values: Values, { size }: Wanted): Search {
+function readBy(read: ReadSource, asking: Asking, { size }: Wanted): Search {
   let totals: Row | undefined
   return {
     size,
     async page(index, size) {
-      const page = await read(values, index, size)
+      const page = await read(asking, index, size)
       if (index === 0) totals = page.totals
       return page
     },
@@ -56,7 +57,8 @@ const usualLists: FileSource['sizeLists'] = {
   totals: everySizeList,
 }
 
-function fromFiles(source: FileSource, filters: readonly Filter[], values: Values, wanted: Wanted): Search {
+function fromFiles(source: FileSource, filters: readonly Filter[], asking: Asking, wanted: Wanted): Search {
+  const { values, signal } = asking
   const { rows, totals, prepare, sizeLists = usualLists } = source
   const [type, holder] = [perQuery(source.type), perQuery(source.condition ?? '$rep_condi$')]
   const params = perQuery<Params>(source.params ?? {})
@@ -69,22 +71,34 @@ function fromFiles(source: FileSource, filters: readonly Filter[], values: Value
   }
 
   const asked = (query: 'rows' | 'totals') => ({ ...beside, [holder[query]]: condition })
-  const prepared = prepare && once(async () => prepare({ ...asked('rows'), ...(await listsFor('prepare')) }))
-  const sent = async (query: 'rows' | 'totals') => ({
-    ...params[query],
-    ...(prepared ? await prepared() : asked(query)),
-    ...(await listsFor(query)),
-  })
+
+  async function prepareNow(): Promise<Params> {
+    const lists = await listsFor('prepare')
+    // The table of a newer search may stand by now.
+    if (signal.aborted) throw undefined
+    return prepare!({ ...asked('rows'), ...lists }, asking)
+  }
+  let prepared = once(prepareNow)
+
+  /** What was prepared can be gone when the server refuses a query; the next try prepares it again. */
+  async function ask<Reply>(step: 'rows' | 'totals', send: (params: Params) => Promise<Reply>): Promise<Reply> {
+    const given = prepare ? await prepared() : asked(step)
+    return send({ ...params[step], ...given, ...(await listsFor(step)) }).catch((failure: unknown) => {
+      if (isTold(failure)) prepared = once(prepareNow)
+      throw failure
+    })
+  }
 
   async function sum(file: string): Promise<Row | undefined> {
-    const [row] = await query(file, type.totals, await sent('totals'))
+    const [row] = await ask('totals', (sent) => query(file, type.totals, sent, signal))
     if (row && wanted.figures?.some((field) => isNaN(Number(row[field])))) throw new Error(`${file} lacks a total`)
     return row
   }
 
   return {
     size: wanted.size,
-    page: async (index, size) => queryPage(rows, type.rows, { index, size }, { ...(await sent('rows')), ...sorted }),
+    page: (index, size) =>
+      ask('rows', (sent) => queryPage(rows, type.rows, { index, size }, { ...sent, ...sorted }, signal)),
     totals: totals === undefined ? undefined : () => sum(totals),
   }
 }

@@ -1,5 +1,7 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
+import { effectScope } from 'vue'
+import { alert } from '@/components/dialogs'
 import { storage } from '@/platform/storage'
 import { useSearch } from '@/utils/search'
 import { openCompany, type Company } from '../../tests/company'
@@ -8,6 +10,7 @@ import { olderRoute, tempTable } from './sources'
 import type { CardReport } from './types'
 
 vi.mock('@/platform/http')
+vi.mock('@/components/dialogs')
 
 let company: Company
 beforeAll(async () => {
@@ -17,10 +20,12 @@ beforeAll(async () => {
 beforeEach(() => {
   storage.remove('Test')
   company.sent.length = 0
+  vi.mocked(alert).mockClear()
   company.fate = () => 'answered'
 })
 
-const resultsOf = (source: CardReport['source']) => useSearch(() => searchOf({ source, filters: [] }, {}, { size: 2 }))
+const resultsOf = (source: CardReport['source']) =>
+  useSearch((signal) => searchOf({ source, filters: [] }, { values: {}, signal }, { size: 2 }))
 
 /** Any file that is answered will do: what counts is what is sent. */
 const built = () =>
@@ -40,7 +45,8 @@ function story(): string {
   return `${told.join(', ')}; stored ${names.indexOf(String(storage.get('Test'))) + 1}`
 }
 
-const lose = (file: string) => (company.fate = (_, body) => (JSON.stringify(body).includes(file) ? 'lost' : 'answered'))
+const meets = (fate: 'lost' | 'refused', file: string) =>
+  (company.fate = (_, body) => (JSON.stringify(body).includes(file) ? fate : 'answered'))
 
 test('a table is built once for a search; a stored name that is nonsense is not sent', async () => {
   storage.set('Test', "x'; DROP TABLE sto_Stock")
@@ -59,7 +65,7 @@ test.each([
 ])('when %s fails nothing is read and no rows stay, and the next try builds', async (file, told) => {
   const results = built()
   await results.reload()
-  lose(file)
+  meets('lost', file)
   await results.reload()
   expect([results.state.value, results.rows.value, storage.get('Test')]).toEqual(['failed', [], undefined])
   company.fate = () => 'answered'
@@ -67,13 +73,39 @@ test.each([
   expect([results.rows.value.length, story()]).toEqual([2, told])
 })
 
-test('a build that is overtaken drops its own table', async () => {
+test('a table that has vanished is built again by the next try', async () => {
+  const results = built()
+  await results.reload()
+  meets('refused', 'Customer.sql')
+  await results.turn(2)
+  company.fate = () => 'answered'
+  await results.retry()
+  expect([results.page.value, story()]).toEqual([2, 'build 1, read 1, read 1, drop 1, build 2, read 2; stored 2'])
+})
+
+test.each([
+  ['Staffs.sql', 'answered', 'build 1, build 2, drop 1, read 2; stored 2'],
+  ['Customer.sql', 'refused', 'build 1, read 1, drop 1, build 2, read 2; stored 2'],
+] as const)('a search that is overtaken at %s says nothing and leaves no table', async (file, fate, told) => {
   const results = built()
   let newer: Promise<void> | undefined
-  company.fate = () => ((newer ??= results.reload()), 'answered')
+  company.fate = (_, body) => {
+    if (newer || !JSON.stringify(body).includes(file)) return 'answered'
+    newer = results.reload()
+    return fate
+  }
   await results.reload()
   await newer
-  expect(story()).toBe('build 1, build 2, drop 1, read 2; stored 2')
+  expect([results.rows.value.length, story()]).toEqual([2, told])
+  expect(alert).not.toHaveBeenCalled()
+})
+
+test('the search of a closed screen goes no further, and drops its table', async () => {
+  const screen = effectScope()
+  const results = screen.run(built)!
+  company.fate = () => (screen.stop(), 'answered')
+  await results.reload()
+  await vi.waitFor(() => expect(story()).toBe('build 1, drop 1; stored 0'))
 })
 
 test.each([
@@ -86,7 +118,9 @@ test.each([
     type: 'IPHONE_Bill',
     ends: '1=0',
   }
-  const results = useSearch(() => searchOf({ source, filters: [] }, {}, { size: 2, figures: [field] }))
+  const results = useSearch((signal) =>
+    searchOf({ source, filters: [] }, { values: {}, signal }, { size: 2, figures: [field] }),
+  )
   await results.reload()
   await vi.waitFor(() => expect(results.totalsState.value).toBe(state), 5000)
 })

@@ -1,30 +1,23 @@
-import { run, type Params } from '@/api/comm'
+import { run } from '@/api/comm'
 import type { LegacyReply } from '@/api/legacy'
 import { dropStoredTable, dropTable, getTempTable } from '@/api/tempTables'
 import { storage } from '@/platform/storage'
 import { RowsGone } from '@/utils/search'
-import type { ReadSource, Value, Values } from './types'
+import type { Prepare, ReadSource, Value, Values } from './types'
 
-/** The newest build of each storage key. */
-const builds = new Map<string, object>()
-
-/** Prepares a source: the file builds a temporary table, in the place of the one whose name is stored under the key. */
+/**
+ * Prepares a source: the file builds a temporary table, in the place of the one whose name is stored under the key.
+ * A table that nobody waits for any more is dropped as soon as it stands.
+ */
 export const tempTable =
-  (key: string, file: string, type: string) =>
-  async (asked: Params): Promise<Params> => {
-    const build = {}
-    builds.set(key, build)
-    const overtaken = () => builds.get(key) !== build
+  (key: string, file: string, type: string): Prepare =>
+  async (asked, { signal }) => {
     try {
       await dropStoredTable(key)
-      if (overtaken()) throw new Error('overtaken')
       const name = getTempTable(`##${key}`)
-      await run(file, type, { $Rep_TempTable$: name, ...asked })
-      if (overtaken()) {
-        await dropTable(name)
-        throw new Error('overtaken')
-      }
-      storage.set(key, name)
+      await run(file, type, { $Rep_TempTable$: name, ...asked }, signal)
+      if (signal.aborted) await dropTable(name)
+      else storage.set(key, name)
       return { $Rep_TempTable$: name }
     } catch (cause) {
       throw new RowsGone(`${file} built no table`, { cause })
@@ -36,7 +29,7 @@ type OlderCall = (page: number, size: number, ...fields: string[]) => Promise<Le
 /** A source on one of the older routes, which answer with rows, count and totals at once. */
 export const olderRoute =
   (call: OlderCall, fields: (values: Values) => string[]): ReadSource =>
-  async (values, index, size) => {
+  async ({ values }, index, size) => {
     const { success, data, totalCount, dataSum } = await call(index + 1, size, ...fields(values))
     if (!success) throw new Error('the route reports no success')
     return { rows: data ?? [], count: Number(totalCount ?? 0), totals: dataSum?.[0] ?? {} }

@@ -149,11 +149,19 @@ export interface FileSource {
   /** The size lists that each step carries; when absent the totals get all, the rows all but the sums. */
   sizeLists?: PerQuery<readonly SizeList[]> & { prepare?: readonly SizeList[] }
   /** Runs once for a search, with the condition and the filters' parameters; the queries carry its answer instead. */
-  prepare?: (asked: Params) => Promise<Params>
+  prepare?: Prepare
 }
 
+/** What one search was begun with, and the signal that it is over. */
+export interface Asking {
+  values: Values
+  signal: AbortSignal
+}
+
+export type Prepare = (asked: Params, search: Asking) => Promise<Params>
+
 /** Reads a page, from 0, by itself; the first one brings count and totals. */
-export type ReadSource = (values: Values, index: number, size: number) => Promise<Page & { totals?: Row }>
+export type ReadSource = (search: Asking, index: number, size: number) => Promise<Page & { totals?: Row }>
 
 export type PageReader = (index: number, read: (index: number) => Promise<Page>) => Promise<Page>
 
@@ -176,7 +184,7 @@ export interface LineTotal {
 }
 
 /** Why a search is about to run. */
-export type Cause = 'opening' | 'clearing' | 'searching'
+export type Cause = 'opening' | 'clearing' | 'searching' | 'reloading'
 
 /** What every report declares, however it is drawn. */
 interface BareReport {

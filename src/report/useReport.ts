@@ -19,9 +19,9 @@ export function useReport<Declaration extends AnyReport>(declaration: Declaratio
   const { values } = filters
   const sort = useSort(declaration)
   let searched = ''
-  const results = useSearch(() => {
+  const results = useSearch((signal) => {
     searched = JSON.stringify(values)
-    return searchOf(declaration, values, { order: sort.order(), ...page() })
+    return searchOf(declaration, { values: { ...values }, signal }, { order: sort.order(), ...page() })
   })
 
   function allowed(cause: Cause): boolean {
@@ -54,7 +54,7 @@ export function useReport<Declaration extends AnyReport>(declaration: Declaratio
     ...open,
     declaration,
     filters,
-    results: { ...results, reload: search },
+    results: { ...results, reload: () => begin('reloading') },
     sortText: sort.text,
     start: () => begin('opening'),
     async chooseSort() {

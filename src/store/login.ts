@@ -46,6 +46,18 @@ export const globalData = shallowReactive<LoginState>({
   company: {},
 })
 
+let session = new AbortController()
+
+/** Over when the user has left or another one logs in. */
+export const sessionSignal = (): AbortSignal => session.signal
+
+/** What is still on its way belongs to the former user, and reaches nobody. */
+export function endSession(): void {
+  session.abort()
+  session = new AbortController()
+  globalData.company = {}
+}
+
 export const edition = () => Number(globalData.SysVer.FVerId)
 
 /** How an edition keeps its goods: as materials, or as goods of their own; other editions keep none. */

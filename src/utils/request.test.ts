@@ -18,15 +18,16 @@ beforeEach(() => vi.clearAllMocks())
 test.each([
   ['a success', 200, { __result: 0 }, 'done', undefined],
   ['a service without results', 200, { code: 'XS-1' }, 'done', undefined],
-  ['a refusal', 200, { __result: 1, __msg: '(1)库存不足(x)' }, { failure: undefined }, '库存不足(x'],
-  ['a refusal that ends with its bracket', 200, { __result: 1, __msg: '(1)' }, { failure: undefined }, ''],
+  ['a refusal', 200, { __result: 1, __msg: '(1)库存不足)x' }, undefined, '库存不足'],
   [
-    'no access',
+    'one with brackets of its own',
     200,
-    { __result: 1, __msg: '(5)[403](6)' },
-    { failure: undefined },
-    '系统部分访问被拒绝，请联系启澜软件',
+    { __result: 1, __msg: '(1)库存(一楼) M 差3件' },
+    undefined,
+    '库存(一楼) M 差3件',
   ],
+  ['one that ends with its only bracket', 200, { __result: 1, __msg: '库存不足(M)' }, undefined, '库存不足(M)'],
+  ['no access', 200, { __result: 1, __msg: '(5)[403](6)' }, undefined, '系统部分访问被拒绝，请联系启澜软件'],
   ['a lost login', -2, { message: '请重新登录' }, { failure: 'err' }, '请重新登录'],
   ['a broken gateway', 502, '<html>', { failure: 'err' }, '服务器出现异常，请稍后重试'],
   ['a broken gateway without a word', 502, undefined, { failure: '请求失败' }, undefined],
@@ -36,7 +37,7 @@ test.each([
   ['half a JSON', 200, '{"__result":', { failure: '请求失败' }, undefined],
 ])('%s', async (_, status, data, expected, told) => {
   answer(status, data)
-  expect(await outcome()).toEqual(expected)
+  expect(await outcome()).toEqual(expected ?? { failure: undefined })
   if (told === undefined) expect(dialogs.alert).not.toHaveBeenCalled()
   else expect(vi.mocked(dialogs.alert).mock.calls[0]![0]).toBe(told)
 })

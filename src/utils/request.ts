@@ -4,7 +4,15 @@ import { logReply, logRequest } from './requestLog'
 
 export type Body = Record<string, unknown>
 
-/** Whether the user has read of this rejection in a dialog of the request itself. */
+export interface Options {
+  /** The body goes as form fields. */
+  form?: boolean
+  timeout?: number
+  /** Over when nobody waits for the reply any more. */
+  signal?: AbortSignal
+}
+
+/** Whether the user has read of this rejection in a dialog of the request itself, or no longer waits for it. */
 export const isTold = (failure: unknown) => failure === undefined || failure === 'err'
 
 let sessionEnded = () => {}
@@ -14,9 +22,11 @@ export const onSessionEnd = (hook: () => void) => void (sessionEnded = hook)
 
 /**
  * One call to a server. Resolves with the reply's body. Rejects with nothing when the server refused and the
- * user has read why, with 'err' after a dialog of another kind, else with what the caller may show.
+ * user has read why, or when nobody waits any more, with 'err' after a dialog of another kind, else with what the
+ * caller may show.
  */
-export async function post(url: string, data: Body = {}, form = false, timeout?: number): Promise<Body> {
+export async function post(url: string, data: Body = {}, { form, timeout, signal }: Options = {}): Promise<Body> {
+  if (signal?.aborted) throw undefined
   const text = JSON.stringify(data)
   logRequest(url, data, text)
   let reply: HttpReply
@@ -32,15 +42,16 @@ export async function post(url: string, data: Body = {}, form = false, timeout?:
     })
   } catch (failure) {
     console.error(url.split('?')[0], failure)
-    throw '请求失败'
+    throw signal?.aborted ? undefined : '请求失败'
   }
   logReply(url, data, reply)
-  return judge(reply)
+  return judge(reply, signal)
 }
 
-function judge({ status, data }: HttpReply): Body {
+function judge({ status, data }: HttpReply, signal?: AbortSignal): Body {
   const body = typeof data === 'object' && data !== null ? (data as Body) : undefined
   if (status === 200 && body && !body.__result) return body
+  if (signal?.aborted) throw undefined
   if (data === undefined || (status === 200 && !body)) throw '请求失败'
   switch (status) {
     case 200:
@@ -59,10 +70,11 @@ function judge({ status, data }: HttpReply): Body {
   }
 }
 
-/** The server wraps its texts as "(code)text(more)": users read the text alone. */
+/** The server wraps its texts as "(code)text(more)": users read the text alone, with the brackets that it has itself. */
 function refusal(message: string): string {
   if (message.includes('[403]')) return '系统部分访问被拒绝，请联系启澜软件'
-  if (!message) return '请求失败，请重试'
-  const parts = message.split(')')
-  return parts[1] ?? message
+  const behindCode = message.slice(message.indexOf(')') + 1)
+  const text = behindCode.split(')')[0]!
+  const whole = !/[(（][^)）]*$/.test(text)
+  return (whole ? text : behindCode) || message || '请求失败，请重试'
 }

@@ -1,5 +1,6 @@
 import { computed, ref, shallowRef } from 'vue'
 import type { Row } from '@/api/comm'
+import { useTurns } from './waiting'
 
 export interface Page<One = Row> {
   rows: One[]
@@ -20,9 +21,10 @@ export class RowsGone extends Error {}
 
 /**
  * The rows, count and totals of a list or report. They change together, when a reply has arrived: a newer request drops
- * the reply of an older one, and after a failure all stands as it was and can be asked for again.
+ * the reply of an older one, and after a failure all stands as it was and can be asked for again. The requests of a
+ * search carry its signal, and are over with the next search and with the screen.
  */
-export function useSearch<One = Row>(begin: () => Search<One>) {
+export function useSearch<One = Row>(declare: (signal: AbortSignal) => Search<One>) {
   const rows = shallowRef<One[]>([])
   const count = ref(0)
   /** The last page in sight, from 1. */
@@ -39,6 +41,8 @@ export function useSearch<One = Row>(begin: () => Search<One>) {
   const searches = ref(0)
   const shown = shallowRef<Search<One>>()
   const wanted = shallowRef<Search<One>>()
+  const nextTurn = useTurns()
+  const begin = () => declare(nextTurn())
   let newest = 0
   let retry = async () => {}
 
@@ -96,7 +100,8 @@ export function useSearch<One = Row>(begin: () => Search<One>) {
       totals.value = row
       totalsState.value = row ? 'shown' : 'none'
     } catch {
-      if (search === shown.value) totalsState.value = 'failed'
+      // A newer search has ended this one.
+      if (search === shown.value) totalsState.value = stale.value ? 'none' : 'failed'
     }
   }
 
@@ -133,11 +138,13 @@ export function useSearch<One = Row>(begin: () => Search<One>) {
       if (wanted.value) await load({ ...wanted.value, size }, 1)
     },
     clear: () => {
+      nextTurn()
       clear()
       wanted.value = undefined
     },
     /** What is in sight is no longer what was asked for, and nothing is on its way. */
     outdate: () => {
+      nextTurn()
       newest++
       wanted.value = undefined
       state.value = 'idle'

@@ -45,7 +45,8 @@ async function declarationAt<Report extends CardReport | TableReport>(route: str
 async function search(report: CardReport | TableReport, set: Values = {}, order?: string) {
   const values = { ...useFilters(report.filters).values, ...set }
   const sized = 'columns' in report && report.columns.includes('sizes')
-  const { page, totals } = searchOf(report, values, { size: 500, order, ...(sized && { sizes: async () => sizes }) })
+  const asking = { values, signal: new AbortController().signal }
+  const { page, totals } = searchOf(report, asking, { size: 500, order, ...(sized && { sizes: async () => sizes }) })
   return { rows: (await page(0, 500)).rows, totals: (await totals!())! }
 }
 

@@ -7,12 +7,12 @@ import { grandTotals, type Ranking } from './rankings'
 const most = 1000
 
 /** The columns of both charts, each with the `chart` that it belongs to, its `name` and its `height`. */
-export async function loadColumns(ranking: Ranking, days: Params): Promise<Row[]> {
+export async function loadColumns(ranking: Ranking, days: Params, signal: AbortSignal): Promise<Row[]> {
   const { file, by, share } = ranking
-  const asked = { ...days, ...(await grandTotals(ranking, days)), $rep_condi$: '' }
+  const asked = { ...days, ...(await grandTotals(ranking, days, signal)), $rep_condi$: '' }
   async function columnsOf(chart: keyof Ranking['by'], drawn: string): Promise<Row[]> {
     const params = { ...asked, $rep_OrderbyField$: by[chart] }
-    const { rows } = await queryPage(`${file}Rep.sql`, type, { index: 0, size: most }, params)
+    const { rows } = await queryPage(`${file}Rep.sql`, type, { index: 0, size: most }, params, signal)
     return rows.map((row) => ({ chart, name: row.FMaterialName, height: Math.max(0, toNumber(row[drawn])) }))
   }
   return (await Promise.all([columnsOf('quantity', by.quantity), columnsOf('money', share)])).flat()

@@ -1,9 +1,8 @@
 import { h, ref } from 'vue'
 import type { Params } from '@/api/comm'
 import { material, rounded } from '@/report/cells'
-import { once } from '@/report/query'
 import { tableReport } from '@/report/table'
-import type { Column, DateFilter, Filter } from '@/report/types'
+import type { Column, DateFilter, Filter, Prepare, Value } from '@/report/types'
 import { boardDates, choiceButton, totalsHead, type } from './board'
 import { grandTotals, ranges, rangeSheet, type Ranking } from './rankings'
 import SwapButton from './SwapButton.vue'
@@ -34,7 +33,7 @@ export const rankingTable = (ranking: Ranking, { picks, dates: differing, ending
         totals: `${file}Sum.sql`,
         type,
         order: '$rep_OrderbyField$',
-        prepare: keptForRange((days) => grandTotals(ranking, days, ending)),
+        prepare: keptForRange(dates.label, (days, signal) => grandTotals(ranking, days, signal, ending)),
       },
       filters: [...picks, dates],
       bar: [picks.map(({ label }) => label), [dates.label]],
@@ -49,13 +48,17 @@ export const rankingTable = (ranking: Ranking, { picks, dates: differing, ending
     }
   })
 
-/** Adds the grand totals to what a search asks, and loads them again only for another range. */
-function keptForRange(load: (days: Params) => Promise<Params>) {
-  let kept: { range: string; totals: () => Promise<Params> } | undefined
-  return async (asked: Params): Promise<Params> => {
-    const days = { $rep_DateStart$: asked.$rep_DateStart$!, $rep_DateEnd$: asked.$rep_DateEnd$! }
-    const range = JSON.stringify(days)
-    if (kept?.range !== range) kept = { range, totals: once(() => load(days)) }
-    return { ...asked, ...(await kept.totals()) }
+/** Adds the grand totals to what a search asks. They are kept until the user chooses a range, be it the same again. */
+function keptForRange(dates: string, load: (days: Params, signal: AbortSignal) => Promise<Params>): Prepare {
+  let kept: { range?: Value; totals: Params } = { totals: {} }
+  return async (asked, { values, signal }) => {
+    const range = values[dates]
+    if (kept.range !== range) {
+      const days = { $rep_DateStart$: asked.$rep_DateStart$!, $rep_DateEnd$: asked.$rep_DateEnd$! }
+      const totals = await load(days, signal)
+      // A range without sales has none yet.
+      kept = { range: Object.values(totals).includes(null) ? undefined : range, totals }
+    }
+    return { ...asked, ...kept.totals }
   }
 }

@@ -54,13 +54,19 @@ export const rangeSheet = (filter: DateFilter): Action[] =>
   }))
 
 /** The grand totals of a range, as the parameters that the server works the shares out from. */
-export async function grandTotals({ file, grand }: Ranking, days: Params, ending = 'Sql'): Promise<Params> {
-  const [row] = await query(`${file}_ExecTemp.${ending}`, type, days)
+export async function grandTotals(
+  { file, grand }: Ranking,
+  days: Params,
+  signal: AbortSignal,
+  ending = 'Sql',
+): Promise<Params> {
+  const [row] = await query(`${file}_ExecTemp.${ending}`, type, days, signal)
   return { $rep_TotalNum$: bare(row?.[grand.quantity]), $rep_TotalMoney$: bare(row?.[grand.money]) }
 }
 
-/** They enter the server's SQL without quotes, so no text may pass. */
-function bare(total: unknown): number | null {
+/** They enter the server's SQL without quotes, so nothing but a plain number may pass. */
+function bare(total: unknown): string | number | null {
   if (total === null || typeof total === 'number') return total
+  if (typeof total === 'string' && /^-?\d+(\.\d+)?$/.test(total)) return total
   throw new TypeError('a grand total is no number')
 }

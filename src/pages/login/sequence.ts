@@ -7,7 +7,7 @@ import { secrets } from '@/platform/secrets'
 import { storage } from '@/platform/storage'
 import { restart } from '@/screens/stack'
 import { useCommon, type Permission, type SystemParam } from '@/store/common'
-import { globalData, type UserInfo } from '@/store/login'
+import { endSession, globalData, type UserInfo } from '@/store/login'
 import { restoreSettings } from '@/store/restoreSettings'
 import { digits, quoted } from '@/utils/sql'
 
@@ -51,6 +51,7 @@ export async function logIn(form: LoginForm): Promise<void> {
 }
 
 function chooseAccountSet(accountSet: AccountSet): void {
+  endSession()
   Object.assign(globalData, {
     SysVer: accountSet,
     authenCode: '',

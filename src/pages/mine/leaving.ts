@@ -3,6 +3,7 @@ import { secrets } from '@/platform/secrets'
 import { storage } from '@/platform/storage'
 import { firstRoute } from '@/screens/registry'
 import { restart } from '@/screens/stack'
+import { endSession } from '@/store/login'
 
 /** Forgets the password and the server of the last login; its account set and user stay to be offered. */
 export async function logOut(): Promise<void> {
@@ -12,9 +13,14 @@ export async function logOut(): Promise<void> {
   storage.remove('privacy')
   storage.remove('rember')
   await secrets.set('userPaw', '').catch((failure) => console.error('password not cleared', failure))
-  restart(firstRoute)
+  leave()
 }
 
 export async function leaveSystem(): Promise<void> {
-  if (await ask({ text: '退出系统将返回登录页面，是否确认退出系统？' })) restart(firstRoute)
+  if (await ask({ text: '退出系统将返回登录页面，是否确认退出系统？' })) leave()
+}
+
+function leave(): void {
+  endSession()
+  restart(firstRoute)
 }

@@ -16,9 +16,9 @@ const noSize = `${prefix}无`
 
 export const isSize = ({ field }: Column) => field.startsWith(prefix)
 
-export async function loadSizes(showNone = useSystemSetting().sizeShowNull): Promise<Sizes> {
+export async function loadSizes(showNone = useSystemSetting().sizeShowNull, signal?: AbortSignal): Promise<Sizes> {
   // The file closes the condition with a quote of its own.
-  const [lists] = await query('GetInUseSizeListInfo.Sql', 'IPHONE_Comm', { $rep_Condi$: " 1=1'" })
+  const [lists] = await query('GetInUseSizeListInfo.Sql', 'IPHONE_Comm', { $rep_Condi$: " 1=1'" }, signal)
   const text = (name: string) => String(lists?.[name] ?? '')
   const fields = text('FSizeList').split(',').filter(Boolean)
   if (!fields.length) {

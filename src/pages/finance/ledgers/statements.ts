@@ -136,7 +136,7 @@ export function statementCards(
       { ...period(route), waits: true },
     ],
     // Cards wait for their partner without a word, until the user asks for them.
-    refuses: (values, cause) => refuses(values) && (cause === 'searching' ? refuses(values) : ''),
+    refuses: (values, cause) => refuses(values) && (['opening', 'clearing'].includes(cause) ? '' : refuses(values)),
     pageSize: 20,
     reloadOnShow: true,
     countLabel: '合计笔数:',

@@ -1,0 +1,35 @@
+import { getCurrentScope, onScopeDispose } from 'vue'
+
+/**
+ * A request carries the signal of whoever waits for it: a search, a screen, or else the login. Once that is over its
+ * reply is dropped, its failure isn't told, and whatever awaits it ends as after a failure that the user has read of.
+ */
+export function unlessOver<Answer>(signal: AbortSignal, answer: Promise<Answer>): Promise<Answer> {
+  return new Promise((resolve, reject) => {
+    const over = () => reject(undefined)
+    if (signal.aborted) over()
+    signal.addEventListener('abort', over, { once: true })
+    answer.then(resolve, reject).finally(() => signal.removeEventListener('abort', over))
+  })
+}
+
+/** Gives the signals of one turn after another. Each turn ends with the next one, and with the component. */
+export function useTurns(): () => AbortSignal {
+  let turn = new AbortController()
+  let closed = false
+  if (getCurrentScope()) {
+    onScopeDispose(() => {
+      closed = true
+      turn.abort()
+    })
+  }
+  return () => {
+    turn.abort()
+    turn = new AbortController()
+    if (closed) turn.abort()
+    return turn.signal
+  }
+}
+
+/** Over when the calling component closes. */
+export const useSignal = (): AbortSignal => useTurns()()
