@@ -1,3 +1,4 @@
+import { shownText } from '@/utils/numbers'
 import type { Captions } from './builders'
 import type { PrintSource } from './types'
 
@@ -5,10 +6,7 @@ type Values = PrintSource['values']
 
 export type Field = [caption: string, value: string]
 
-/** Binary fractions leave 59.699999999999996 for 3 × 19.9; fifteen digits are what a number really holds. */
-const exact = (value: number) => (Number.isInteger(value) ? value : Number(value.toPrecision(15)))
-
-export const textOf = (value: Values[string]) => (typeof value === 'number' ? String(exact(value)) : (value ?? ''))
+export const textOf = (value: Values[string]) => shownText(value)
 
 /** The ticked ones of a block, with what the bill says. */
 export const fieldsOf = (captions: Captions, values: Values, ticked: readonly string[]): Field[] =>

@@ -1,19 +1,8 @@
 import Big from 'big.js'
 
-/**
- * The one rounding of the app: half up on the decimal digits of the number's text, the sign set aside, so
- * 1.005 gives 1.01 and -2.5 gives -3. A number written with an exponent comes back unchanged.
- */
-export function toFixed(value: number, decimals = 0): number {
-  const match = /^([+-]?)(\d+)(?:\.(\d*))?$/.exec(String(value))
-  if (!match) return value
-  const [, sign = '', whole = '', fraction = ''] = match
-  const digits = BigInt(whole + fraction.padEnd(decimals, '0').slice(0, decimals))
-  const rounded = digits + (Number(fraction[decimals] ?? 0) >= 5 ? 1n : 0n)
-  const text = String(rounded).padStart(decimals + 1, '0')
-  const point = text.length - decimals
-  return Number(`${sign}${text.slice(0, point)}.${text.slice(point)}`) + 0
-}
+/** The one rounding of the app: half up on the decimal digits, the sign set aside, so 1.005 gives 1.01 and -2.5 gives -3. */
+export const toFixed = (value: number, decimals = 0): number =>
+  Number.isFinite(value) ? roundedTo(value, decimals) : value
 
 /** The same rounding for an exact figure, however small or large. */
 export const roundedTo = (figure: Big.BigSource, decimals: number): number => Big(figure).round(decimals).toNumber() + 0
@@ -38,5 +27,28 @@ export function exactSum(values: readonly unknown[]): number {
   return numbers.reduce((sum, number) => sum.plus(number), Big(0)).toNumber()
 }
 
-/** As the server wants it: never with an exponent. */
-export const plainNumber = (value: unknown): string => Big(toNumber(value)).toFixed()
+/** Smaller figures are none: they are what floating-point arithmetic leaves of 0. */
+const noise = 5e-10
+
+/** What a number really holds: 59.699999999999996 is 59.7, and -2.8e-17 is 0. */
+function withoutNoise(value: number): number {
+  if (Number.isInteger(value)) return value
+  return Math.abs(value) < noise ? 0 : Number(value.toPrecision(15))
+}
+
+/** The text of a number for the server, with all its digits and never with an exponent. */
+export function plainNumber(value: unknown): string {
+  const number = toNumber(value)
+  return Math.abs(number) < noise ? '0' : Big(number).toFixed()
+}
+
+/** The text of a value on the screen and on paper. */
+export function shownText(value: unknown): string {
+  return typeof value === 'number' && value % 1 ? plainNumber(withoutNoise(value)) : String(value ?? '')
+}
+
+/** A figure of a reply: without the noise of the server's arithmetic, and as a text where its own would be 1e-7. */
+export function figureOf(value: number): number | string {
+  const figure = withoutNoise(value)
+  return figure && Math.abs(figure) < 1e-6 ? plainNumber(figure) : figure
+}

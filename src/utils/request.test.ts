@@ -42,6 +42,11 @@ test.each([
   else expect(vi.mocked(dialogs.alert).mock.calls[0]![0]).toBe(told)
 })
 
+test('figures arrive without the noise of the server’s arithmetic', async () => {
+  answer(200, { __result: 0, main: { rows: [{ FQmMoney: -2.7755575615628914e-17, FName: '1e-7' }] } })
+  expect(await post('https://host/api/db_query')).toMatchObject({ main: { rows: [{ FQmMoney: 0, FName: '1e-7' }] } })
+})
+
 test('a lost login ends the session', async () => {
   const ended = vi.fn()
   onSessionEnd(ended)

@@ -1,5 +1,6 @@
 import { alert } from '@/components/dialogs'
 import { send, type HttpReply } from '@/platform/http'
+import { figureOf } from './numbers'
 import { logReply, logRequest } from './requestLog'
 
 export type Body = Record<string, unknown>
@@ -50,7 +51,7 @@ export async function post(url: string, data: Body = {}, { form, timeout, signal
 
 function judge({ status, data }: HttpReply, signal?: AbortSignal): Body {
   const body = typeof data === 'object' && data !== null ? (data as Body) : undefined
-  if (status === 200 && body && !body.__result) return body
+  if (status === 200 && body && !body.__result) return withFigures(body)
   if (signal?.aborted) throw undefined
   if (data === undefined || (status === 200 && !body)) throw '请求失败'
   switch (status) {
@@ -68,6 +69,16 @@ function judge({ status, data }: HttpReply, signal?: AbortSignal): Body {
     default:
       throw body?.message || '请求失败，请重试'
   }
+}
+
+/** Every figure of a reply, as all that comes after can show it. */
+function withFigures<Part extends object>(part: Part): Part {
+  for (const name in part) {
+    const value: unknown = part[name]
+    if (typeof value === 'number') (part as Body)[name] = figureOf(value)
+    else if (typeof value === 'object' && value !== null) withFigures(value)
+  }
+  return part
 }
 
 /** The server wraps its texts as "(code)text(more)": users read the text alone, with the brackets that it has itself. */

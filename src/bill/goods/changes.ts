@@ -1,7 +1,7 @@
 import { toRaw } from 'vue'
 import { getUUID, keyOf, type ChangeRow, type Holder } from '@/api/comm'
 import { changeTypeOf, deletion, keyHolder, type StoredKey } from '@/saving/records'
-import { toNumber } from '@/utils/numbers'
+import { plainNumber, toNumber } from '@/utils/numbers'
 import type { Changes } from '../lines'
 import { cell } from './columns'
 import { cellAt, moneyOf, noKey, quantityOf, reductionOf, type CellRecord, type Line } from './line'
@@ -65,9 +65,9 @@ function cellChanges(columns: Columns, kind: keyof CellRecord, [line, valueOf]: 
       const values: Values = {
         colourKey: colour.key,
         sizeKey: size.key,
-        quantity: String(quantity),
+        quantity: plainNumber(quantity),
         // The server has always been given the product as it comes, unrounded.
-        money: String(quantity * price),
+        money: plainNumber(quantity * price),
       }
       const row: ChangeRow = { ...common, __type: changeTypeOf(record) }
       for (const [column, source] of own) {
@@ -92,9 +92,9 @@ function valuesOf(spec: LineSpec, line: Line, formKey: string, header: Header): 
     styleKey: style.key,
     styleCode: style.code,
     styleName: style.name,
-    quantity: String(quantityOf(spec, line)),
-    money: String(moneyOf(spec, line)),
-    reduction: String(reductionOf(line)),
+    quantity: plainNumber(quantityOf(spec, line)),
+    money: plainNumber(moneyOf(spec, line)),
+    reduction: plainNumber(reductionOf(line)),
     orderKey: order.formKey,
     orderLineKey: order.lineKey ?? '',
     unit: values.unit || style.unit,

@@ -18,6 +18,8 @@ export interface LineSpec {
   addLabel?: '新增款号'
   /** The stock on hand stands under the quantities. */
   stock: boolean
+  /** A row's stock of 0 or less is red: what isn't there can't go back. */
+  noStock?: 'bad'
   /** Grids can be folded to their totals. */
   fold?: boolean
   /** The keypad's "-" turns the sign of a quantity. */

@@ -146,6 +146,16 @@ test('a save writes what changed: new cells, typed ones, emptied ones, and nothi
   expect(takeBack([line], last)).toEqual([])
 })
 
+test('a tiny quantity goes out in digits', () => {
+  const { cells, styles } = changeSets(
+    shipmentGrid,
+    [lineOf(shipmentGrid, {}, ['0.0000001', '', '', ''])],
+    '{F}',
+    () => '',
+  )
+  expect([cells, styles]).toMatchObject(Array(2).fill([{ FNum: { newValue: '0.0000001' } }]))
+})
+
 test('a print shows exact amounts, colours in the short form of its bill, and no colour that comes to nothing', () => {
   const way = { mode: 'simple', colours: style.colours } as const
   const print = (spec: LineSpec, line: Line) => printRows(spec, [line], { ...way, moneyOf: (of) => moneyOf(spec, of) })

@@ -1,5 +1,5 @@
 import { systemParam } from '@/store/common'
-import { toNumber } from '@/utils/numbers'
+import { plainNumber, toNumber } from '@/utils/numbers'
 import { finished, priceText, withinDecimals } from '@/utils/typedNumbers'
 import { exact, rounded, type Line } from './line'
 import type { LineSpec, PriceField } from './lineSpec'
@@ -20,7 +20,7 @@ export function typePrice(spec: LineSpec, { values }: Line, field: PriceField, t
 
   if (field !== 'price') {
     const price = exact(values.listPrice).times(exact(values.discount)).div(10)
-    values.price = String(rounded(price.toNumber(), 10002))
+    values.price = plainNumber(rounded(price.toNumber(), 10002))
     return false
   }
   const follows = how.follows || toNumber(values.listPrice) === 0
@@ -28,7 +28,7 @@ export function typePrice(spec: LineSpec, { values }: Line, field: PriceField, t
   const basis = values[field] !== text && how.keypad ? before : text
   values.discount = follows
     ? '10'
-    : String(rounded(exact(basis).times(10).div(exact(values.listPrice)).toNumber(), 10002))
+    : plainNumber(rounded(exact(basis).times(10).div(exact(values.listPrice)).toNumber(), 10002))
   if (follows) values.listPrice = values.price
   return follows
 }

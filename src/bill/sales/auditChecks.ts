@@ -1,6 +1,6 @@
 import { query, type Row } from '@/api/comm'
 import { alert, ask, toast, whileLoading } from '@/components/dialogs'
-import { toNumber } from '@/utils/numbers'
+import { exactSum, toNumber } from '@/utils/numbers'
 import { isTold } from '@/utils/request'
 import { quoted } from '@/utils/sql'
 import { goodsOf } from '../goods'
@@ -18,9 +18,12 @@ export async function withinOrders({ data }: Bill): Promise<boolean> {
   return false
 }
 
-const overshipped = ({ FMaterialName, FMaterialCode, FColorName, FSizeName, FOrderNum, FSendNum }: Row) =>
-  `${FMaterialName}(${FMaterialCode}), ${FColorName}, ${FSizeName}, 订: ${FOrderNum}, 发: ${FSendNum}` +
-  `, 超出数: ${toNumber(FSendNum) - toNumber(FOrderNum)}\n`
+/** Lines without a grid have no size, and some no colour. */
+function overshipped({ FMaterialName, FMaterialCode, FColorName, FSizeName, FOrderNum, FSendNum }: Row): string {
+  const [ordered, sent] = [toNumber(FOrderNum), toNumber(FSendNum)]
+  const goods = [`${FMaterialName}(${FMaterialCode})`, FColorName, FSizeName].filter(Boolean)
+  return `${goods.join(', ')}, 订: ${ordered}, 发: ${sent}, 超出数: ${exactSum([sent, -ordered])}\n`
+}
 
 const limits = {
   highest: { file: 'GetSaleMaxPriceCheck.Sql', word: '最高', columns: ['FMaxPriceByMaterial', 'FMaxPriceByOrgan'] },

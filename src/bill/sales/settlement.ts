@@ -2,7 +2,7 @@ import { computed, h, markRaw, ref } from 'vue'
 import { query } from '@/api/comm'
 import { toast } from '@/components/dialogs'
 import { write } from '@/saving/changeSets'
-import { exactSum, toNumber } from '@/utils/numbers'
+import { exactSum, plainNumber, toNumber } from '@/utils/numbers'
 import { quoted } from '@/utils/sql'
 import { editable } from '../bill'
 import { accountList } from '../header/accounts'
@@ -34,7 +34,7 @@ const records: Records<Settled> = {
   columnsOf: ({ account, money, remark }, formKey) => ({
     FMasterKey: { value: formKey },
     FOrganKey: write(account.key),
-    FMoney: write(String(toNumber(money))),
+    FMoney: write(plainNumber(money)),
     FRemark: write(remark),
   }),
   isBlank: ({ money }) => !toNumber(money),
@@ -68,7 +68,7 @@ export const settlementOf = perBill((bill) => {
   return { ...list, add, accounts, total, inHeader, readOnly: () => !editable(bill) }
 })
 
-export const settledMoney = (bill: Bill) => String(settlementOf(bill).total.value)
+export const settledMoney = (bill: Bill) => plainNumber(settlementOf(bill).total.value)
 
 /** What a sales bill shows of the money that comes (收款) or goes back (退款) with it. */
 export function settlement(word: '收款' | '退款', column: string) {

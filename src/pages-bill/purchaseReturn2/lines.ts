@@ -4,6 +4,7 @@ import type { LineSpec } from '@/bill/goods/lineSpec'
 export const purchaseReturnRows: LineSpec = {
   ...onePriceRows,
   prices: 'two',
+  noStock: 'bad',
   labels: { listPrice: '原单价' },
   details: ['colour', 'spec'],
   columns: {

@@ -1,6 +1,6 @@
 import type { Row } from '@/api/comm'
 import type { ColumnSettings } from '@/store/tableSetting'
-import { fprice } from '@/utils/numbers'
+import { fprice, shownText } from '@/utils/numbers'
 import type { Column, Layout, TableReport } from '../types'
 
 export const rowNumber: Column = { field: 'id', label: '序号', as: 'number', sorts: false }
@@ -51,7 +51,7 @@ export function settingsOf(report: Declared): ColumnSettings {
 export function textOf({ field, as, value: valueOf }: Column, row: Row): string {
   const value = valueOf ? valueOf(row) : row[field]
   if (as === 'yesNo') return value === true ? '是' : '否'
-  const text = String(value ?? '')
+  const text = shownText(value)
   // The server's empty date lies in 1899.
   return as === 'date' && !(parseInt(text) >= 2000) ? '' : text
 }
@@ -68,7 +68,7 @@ interface Summed {
 function totalOf({ field, total }: Column, { totals, rows = [], rounds }: Summed): string {
   if (!totals) return ''
   const value = typeof total === 'function' ? total(totals, rows) : totals[total === true ? field : total!]
-  return String(rounds ? fprice(value) : (value ?? ''))
+  return shownText(rounds ? fprice(value) : value)
 }
 
 /** The totals row. Its first cells stand together where the second column has a total. */
