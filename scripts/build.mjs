@@ -1,4 +1,6 @@
 import { install, runPackage } from './install.mjs'
+import { readInstallation } from './installation.mjs'
 
 install()
+readInstallation()
 runPackage('vite/bin/vite.js', ['build'])

@@ -4,9 +4,12 @@ import type { AddressInfo } from 'node:net'
 import { text } from 'node:stream/consumers'
 import { afterAll, expect, test, vi } from 'vitest'
 import { gateway, hostsOf } from './gateway'
+import { practice } from './installation.mjs'
 
 // The servers of this test speak without a certificate.
 vi.mock('node:https', () => ({ default: { request } }))
+
+const told = vi.spyOn(console, 'error').mockImplementation(() => {})
 
 const servers: Server[] = []
 afterAll(() => servers.forEach((server) => server.close()))
@@ -27,19 +30,15 @@ const deserted = await listen(() => {})
 await new Promise((done) => servers.pop()!.close(done))
 
 const installation = {
-  accountSets: [
-    null,
-    { FSaleHost: '127.0.0.1', FSalePort: dataServer },
-    { FSaleHost: '127.0.0.1', FSalePort: deserted },
-  ],
-  share: { address: 'https://share.example' },
+  ...practice,
+  accountSets: [dataServer, deserted].map((port) => ({
+    ...practice.accountSets[0]!,
+    FSaleHost: '127.0.0.1',
+    FSalePort: String(port),
+  })),
+  share: { address: 'https://share.example', appId: '', appKey: '' },
 }
-const port = await listen(
-  gateway(
-    () => hostsOf(installation as never),
-    () => {},
-  ),
-)
+const port = await listen(gateway(hostsOf(installation), () => {}))
 
 const ask = (path: string, headers = {}) =>
   new Promise<string>((answer) => {
@@ -66,6 +65,16 @@ test.each([
   expect(await ask(path, headers)).toBe(answer)
 })
 
+test('the terminal tells of a server that fails, without what the address holds', async () => {
+  told.mockClear()
+  await ask(`127.0.0.1:${deserted}/api/db_query?apicode=secret`)
+  await ask(`127.0.0.1:${dataServer}/api/db_query?apicode=secret`)
+  expect(told.mock.calls).toEqual([
+    [`127.0.0.1:${deserted}: connect ECONNREFUSED 127.0.0.1:${deserted}`],
+    [`127.0.0.1:${dataServer}: answered with status 504`],
+  ])
+})
+
 test('a page from a server runs nothing here, whatever that server allows', async () => {
   const call = request({ port, host: '127.0.0.1', path: `/gateway/127.0.0.1:${dataServer}/a.html` }).end()
   const [reply] = (await once(call, 'response')) as [IncomingMessage]
@@ -73,5 +82,5 @@ test('a page from a server runs nothing here, whatever that server allows', asyn
 })
 
 test('the share service is reached at the port of its address', () => {
-  expect(hostsOf(installation as never)).toContain('share.example:443')
+  expect(hostsOf(installation)).toContain('share.example:443')
 })

@@ -1,23 +1,22 @@
 import { request as requestHttps } from 'node:https'
 import type { IncomingMessage, ServerResponse } from 'node:http'
-
-export interface InstallationFile {
-  accountSets?: { FSaleHost?: string; FSalePort?: string | number }[]
-  share?: { address?: string }
-}
+import type { Installation } from '../src/platform/installation.ts'
 
 type Handler = (req: IncomingMessage, res: ServerResponse) => void
 
 /** The host of the practice company, which lives in this process. */
 const practiceHost = 'practice.localhost:443'
 
+/** Milliseconds of silence before the terminal tells of it; the app waits longer. */
+const patience = 20_000
+
 /** Anybody can upload a page to a server; under the policy "sandbox" it doesn't run as the app's own. */
 const policy = 'content-security-policy'
 
-/** The servers that an installation names, as host:port; the app tells what else is wrong with its file. */
-export function hostsOf({ accountSets = [], share }: InstallationFile): Set<string> {
-  const hosts = accountSets.map((set) => `${set?.FSaleHost}:${set?.FSalePort}`)
-  const shareHost = /^https:\/\/([^/]+)/.exec(share?.address ?? '')?.[1]
+/** The servers that an installation names, as host:port. */
+export function hostsOf({ accountSets, share }: Installation): Set<string> {
+  const hosts = accountSets.map((set) => `${set.FSaleHost}:${set.FSalePort}`)
+  const shareHost = /^https:\/\/([^/]+)/.exec(share.address)?.[1]
   if (shareHost) hosts.push(withPort(shareHost))
   return new Set(hosts)
 }
@@ -29,11 +28,11 @@ const withPort = (host: string) => (/:\d+$/.test(host) ? host : `${host}:443`)
  * "/gateway/host:port/route" goes to "https://host:port/route", for the installation's servers alone.
  * Status and body pass unchanged; an unreachable server is a broken connection, as it would be on a phone.
  */
-export function gateway(hosts: () => Set<string>, practice: Handler): Handler {
+export function gateway(hosts: Set<string>, practice: Handler): Handler {
   return (req, res) => {
     const [, host = '', route = '/'] = /^\/gateway\/([^/]+)(\/.*)?$/.exec(req.url ?? '') ?? []
     const address = withPort(host)
-    if (!isOwnPage(req) || !hosts().has(address)) {
+    if (!isOwnPage(req) || !hosts.has(address)) {
       res.statusCode = 403
       return void res.end()
     }
@@ -44,13 +43,22 @@ export function gateway(hosts: () => Set<string>, practice: Handler): Handler {
     }
     const [hostname, port] = address.split(':')
     const { host: _host, origin: _origin, referer: _referer, cookie: _cookie, ...headers } = req.headers
-    const onward = requestHttps({ hostname, port, path: route, method: req.method, headers }, (reply) => {
+    // The terminal gets the server and the reason, but no address, which may hold keys.
+    const tell = (reason: string) => console.error(`${address}: ${reason}`)
+    const request = { hostname, port, path: route, method: req.method, headers, timeout: patience }
+    const onward = requestHttps(request, (reply) => {
+      if (reply.statusCode! >= 400) tell(`answered with status ${reply.statusCode}`)
       const { [policy]: _policy, ...replyHeaders } = reply.headers
       res.writeHead(reply.statusCode ?? 500, replyHeaders)
       reply.pipe(res).on('error', () => reply.destroy())
       reply.on('error', () => res.destroy())
     })
-    onward.on('error', () => res.destroy())
+    onward.on('timeout', () => tell(`no answer for ${patience / 1000} seconds`))
+    onward.on('error', (error: NodeJS.ErrnoException) => {
+      // A page that gave up has ended the request itself.
+      if (!res.closed) tell(error.code === 'EPROTO' ? 'this port speaks no https' : error.message || error.code!)
+      res.destroy()
+    })
     res.on('close', () => onward.destroy())
     req.pipe(onward)
   }

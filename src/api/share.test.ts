@@ -1,13 +1,11 @@
 import { beforeEach, expect, it, vi } from 'vitest'
-import { readInstallation } from '@/platform/installation'
 import { globalData } from '@/store/login'
 import { Hmacstr, share } from './share'
 
 const own = { address: 'https://share.example:8443', appId: 'A1b2C3d4E5f6G7h8', appKey: '0123456789ABCDEF' }
-vi.mock('@/platform/installation', async (original) => ({
-  ...(await original<typeof import('@/platform/installation')>()),
+vi.mock('@/platform/installation', () => ({
   get installation() {
-    return readInstallation({ share: own })
+    return { share: own }
   },
 }))
 

@@ -2,7 +2,7 @@ import { query, run, rowsOf, type Row } from '@/api/comm'
 import { judgeAuthen, mLogin } from '@/api/login'
 import { loadPermissions } from '@/api/rights'
 import { alert, loading, toast } from '@/components/dialogs'
-import { shareModuleOf, type AccountSet } from '@/platform/installation'
+import type { AccountSet } from '@/platform/installation'
 import { secrets } from '@/platform/secrets'
 import { storage } from '@/platform/storage'
 import { restart } from '@/screens/stack'
@@ -58,7 +58,7 @@ function chooseAccountSet(accountSet: AccountSet): void {
     bleDevice: {},
     HideList: accountSet.FIPHONE_HideModule,
     HideModuleIdList: accountSet.FIPAD_HideModule,
-    ShareModule: shareModuleOf(accountSet) ?? {},
+    ShareModule: JSON.parse(accountSet.FShareModule || '{}'),
   })
 }
 
@@ -69,7 +69,7 @@ async function keepLogin({ accountSet, userCode, password, remember, consent }: 
   storage.set('userCode', userCode)
   storage.set('rember', remember)
   storage.set('privacy', consent)
-  await secrets.set('userPaw', password).catch((failure) => console.error('password not kept', failure))
+  await secrets.set('userPaw', remember ? password : '').catch((failure) => console.error('password not kept', failure))
 }
 
 async function enter({ userCode }: LoginForm, user: Row): Promise<void> {

@@ -1,1 +1,0 @@
-export function objections(installation: object, practice: object): string[]
