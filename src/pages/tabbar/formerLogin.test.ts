@@ -26,6 +26,6 @@ test.each([
   }
   await ask()
   expect([globalData.company, useCommon().systemPermissions]).toEqual([{}, []])
-  expect([alert, toast].flatMap((told) => vi.mocked(told).mock.calls)).toEqual([])
+  expect([...vi.mocked(alert).mock.calls, ...vi.mocked(toast).mock.calls]).toEqual([])
   await company.close()
 })
