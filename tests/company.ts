@@ -2,7 +2,7 @@ import { afterEach, beforeEach, vi } from 'vitest'
 import { openClient } from '../practice-server/client'
 import { alert, ask, toast } from '../src/components/dialogs'
 import { send } from '../src/platform/http'
-import { useCommon } from '../src/store/common'
+import { systemParamsIn, useCommon } from '../src/store/common'
 import { globalData, type UserInfo } from '../src/store/login'
 
 /**
@@ -72,10 +72,7 @@ async function enter({ rows }: Awaited<ReturnType<typeof openClient>>): Promise<
   const [user] = await rows('Login.sql', { $rep_User$: "'system'", $rep_Pass$: "'123456'" })
   globalData.userInfo = { ...user, FRoleType: 1, FIsView: true, szRole: true } as unknown as UserInfo
   const [params] = await rows('GetSysParameterValue.Sql')
-  const list = JSON.parse(String(params!.FSysParamVal)) as { FParaCode: string; FName: string; FValue: unknown }[]
   const common = useCommon()
   common.SET_SYSTEMPERMISSIONS('system')
-  common.SET_SYSTEMPARAMS(
-    Object.fromEntries(list.map(({ FParaCode, FName, FValue }) => [FParaCode, { FName, FValue: Number(FValue) }])),
-  )
+  common.SET_SYSTEMPARAMS(systemParamsIn(String(params!.FSysParamVal)))
 }

@@ -118,6 +118,8 @@ export const rowsOf = ({ main }: DataReply): Row[] => (main && Array.isArray(mai
 export async function makeCode(id: string): Promise<string> {
   const datasourceid = globalData.SysVer.FSaleDBInstName
   const reply: Body = await post(address('/api/vtAPI/makecode'), { datasourceid, id, isApplyUpdate: true })
+  // A proxy on the way can answer with any JSON, a code like 403 included.
+  if (!('__result' in reply) && reply.code !== null && typeof reply.code !== 'string') throw '请求失败'
   const code = String(reply.code ?? '')
   if (code.length <= 3 || code.includes('1899')) throw { __msg: '该单据的编辑规则存在问题, 请检查' }
   return code

@@ -42,6 +42,8 @@ export interface BillPart {
 export interface BillLines extends BillPart {
   /** What they add up to, under the names that the bill's totals ask for. */
   readonly totals: Readonly<Record<string, number>>
+  /** The same as other clients of the server work them out. */
+  totalsInFloats(): Readonly<Record<string, number>>
   /** Waits for what a save needs of the server; false when it couldn't be had, and the user has been asked. */
   ready?(): Promise<boolean>
   /** Why the lines can't be saved as they stand. */

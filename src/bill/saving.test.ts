@@ -240,6 +240,13 @@ test.each<[Fate, Fate, string]>([
   expect((await reopen(bill)).lines.totals).toEqual(before)
 })
 
+test('a proxy that answers a request for a number fails the save, and blames no rule', async () => {
+  const bill = await copyOf(addInvoice)
+  company.fate = (route) => (route.includes('makecode') ? 'blocked' : 'answered')
+  expect(await save(bill)).toBe(false)
+  expect(alert).toHaveBeenCalledWith(expect.stringContaining('请求失败'), { title: '保存失败' })
+})
+
 test('a clerk who may not audit reads of his save before he reads of the refused audit', async () => {
   const bill = await copyOf(addInvoice)
   useCommon().systemParams[13201]!.FValue = 1

@@ -7,7 +7,8 @@ export interface Permission {
 
 export interface SystemParam {
   FName: string
-  FValue: number
+  /** The company may have left it empty. */
+  FValue?: number
 }
 
 /** What each login reads from the server; never stored. */
@@ -30,5 +31,16 @@ export const useCommon = defineStore('common', {
   },
 })
 
-/** The value of a system parameter, or what counts when the company has none. */
+/** The company's parameters by their code, as the server lists them in one text. */
+export function systemParamsIn(text: string): Record<string, SystemParam> {
+  const list = JSON.parse(text) as { FParaCode: string; FName: string; FValue: unknown }[]
+  const valueOf = (value: unknown) =>
+    String(value ?? '').trim() && Number.isFinite(Number(value)) ? Number(value) : undefined
+  return Object.fromEntries(list.map(({ FParaCode, FName, FValue }) => [FParaCode, { FName, FValue: valueOf(FValue) }]))
+}
+
+/** The value of a system parameter, or what counts when the company has given none. */
 export const systemParam = (code: number, absent: number): number => useCommon().systemParams[code]?.FValue ?? absent
+
+/** How many decimals a typed price or amount keeps: all of them where there is no such parameter. */
+export const typedDecimals = () => (10002 in useCommon().systemParams ? systemParam(10002, 2) : Infinity)

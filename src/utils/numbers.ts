@@ -24,7 +24,28 @@ export function toNumber(value: unknown): number {
 export function exactSum(values: readonly unknown[]): number {
   const numbers = values.map(toNumber)
   if (numbers.every(Number.isInteger)) return numbers.reduce((sum, number) => sum + number, 0)
-  return numbers.reduce((sum, number) => sum.plus(number), Big(0)).toNumber()
+  return Number(exactly.sum(numbers))
+}
+
+/** How figures are worked out before they are rounded. */
+export interface Arithmetic {
+  sum: (terms: readonly Big.BigSource[]) => Big.BigSource
+  product: (factors: readonly Big.BigSource[]) => Big.BigSource
+  quotient: (dividend: number, divisor: number) => Big.BigSource
+}
+
+/** As people do it. */
+export const exactly: Arithmetic = {
+  sum: (terms) => terms.reduce<Big>((sum, term) => sum.plus(term), Big(0)),
+  product: (factors) => factors.reduce<Big>((product, factor) => product.times(factor), Big(1)),
+  quotient: (dividend, divisor) => Big(dividend).div(divisor),
+}
+
+/** As other clients of the server do it: 85.1 × 44.05 is 3748.6549999999997, and so 3748.65. */
+export const inFloats: Arithmetic = {
+  sum: (terms) => terms.reduce<number>((sum, term) => sum + Number(term), 0),
+  product: (factors) => factors.reduce<number>((product, factor) => product * Number(factor), 1),
+  quotient: (dividend, divisor) => dividend / divisor,
 }
 
 /** Smaller figures are none: they are what floating-point arithmetic leaves of 0. */

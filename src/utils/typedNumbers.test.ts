@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { amountText, finished, signedText } from './typedNumbers'
+import { finished, numberText, priceText, quantityText } from './typedNumbers'
 
 test.each([
   ['1,000', '1000'],
@@ -12,18 +12,25 @@ test.each([
   ['-0', '0'],
   ['.', ''],
   ['-', ''],
-])('an amount typed as %s stays as "%s"', (typed, kept) => {
-  expect(finished(signedText(typed))).toBe(kept)
+  ['1.2.3', ''],
+  ['1-2', ''],
+])('a number typed as %s counts as "%s"', (typed, number) => {
+  expect(finished(numberText(typed))).toBe(number)
 })
 
 test.each([
   ['1.235', '1.24'],
   ['￥１，２００。５', '1200.5'],
-  ['1.2.3', ''],
-  ['1-2', ''],
-  ['.', ''],
   ['-.005', '-0.01'],
   ['.0000001', '0'],
-])('money typed as %s counts as "%s"', (typed, kept) => {
-  expect(finished(amountText(typed, 2))).toBe(kept)
+])('money typed as %s counts as "%s"', (typed, money) => {
+  expect(finished(numberText(typed, 2))).toBe(money)
+})
+
+test.each([
+  ['-7', '7', '-7'],
+  ['－3。5', '3.5', '-35'],
+  ['1-2', '', ''],
+])('typed as %s, a price is "%s" and a quantity "%s"', (typed, price, quantity) => {
+  expect([finished(priceText(typed)), finished(quantityText(typed))]).toEqual([price, quantity])
 })

@@ -2,14 +2,14 @@ import { createPinia, setActivePinia } from 'pinia'
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import type { ChangeSet, Row } from '@/api/comm'
 import { alert, ask } from '@/components/dialogs'
-import { chooseOne } from '@/components/sheets'
+import { askText, chooseOne } from '@/components/sheets'
 import customerOrder from '@/pages-bill/customerOrder3/add_customer_order3'
 import invoice from '@/pages-bill/invoice/add_invoice'
 import purchaseOrder from '@/pages-bill/purchase/add_purchase'
 import receipt from '@/pages-bill/purchaseReceipt/add_purchase_receipt'
 import { pick } from '@/picker/answer'
 import { send } from '@/platform/http'
-import { useCommon } from '@/store/common'
+import { systemParamsIn, useCommon } from '@/store/common'
 import { answerDialogs, openCompany, type Company } from '../../../tests/company'
 import { audit } from '../actions'
 import { createBill } from '../bill'
@@ -27,7 +27,7 @@ import type { Bill } from '../types'
 
 vi.mock('@/platform/http', () => ({ send: vi.fn() }))
 vi.mock('@/picker/answer', () => ({ pick: vi.fn() }))
-vi.mock('@/components/sheets', () => ({ chooseOne: vi.fn() }))
+vi.mock('@/components/sheets', () => ({ chooseOne: vi.fn(), askText: vi.fn() }))
 vi.mock('@/components/dialogs', { spy: true })
 answerDialogs(false)
 
@@ -232,6 +232,43 @@ test.each([
   expect(await change()).toEqual(moved)
   await audit(bill)
   expect(await change()).toEqual([0, 0, 0])
+})
+
+test.each<[typed: string, length: string]>([
+  ['30。5', '30.5'],
+  ['', '0'],
+  ['1-2', '6'],
+])('批量输入 of "%s" makes a length of %s', async (typed, length) => {
+  const bill = await entered('6001')
+  vi.mocked(askText).mockResolvedValueOnce(typed)
+  await editorOf(bill).declared.buttons![0]!.run(linesOf(bill)[0]!)
+  expect(texts(bill)['01']).toBe(length)
+})
+
+test('a system parameter without a value is there, and has its default', async () => {
+  const list = [10002, 10003, 10006].map((FParaCode) => ({ FParaCode, FName: '', FValue: null }))
+  useCommon().SET_SYSTEMPARAMS({ ...params, ...systemParamsIn(JSON.stringify(list)) })
+  const bill = await entered('6020')
+  expect(paramsFault(bill.declared.page)).toBeUndefined()
+  type(bill, 0, { '<1>': '129.7', '<2>': '', 单价: '12.355' })
+  await save(bill)
+  expect(last()[2]!.list[0]).toMatchObject({ FUsePrice: { newValue: '12.36' }, FuseNum: { newValue: '129.7' } })
+})
+
+test('a bill that another client has worked out in floating point opens without a message, a wrong one with it', async () => {
+  setParams({ 13502: 0 })
+  const bill = await entered('6001')
+  type(bill, 0, { '<1>': '85.1', '<2>': '', 单价: '44.05' })
+  await save(bill)
+  expect(bill.data.storedTotals.money).toBe(3748.66)
+  const { formKey } = bill.data
+  const row = { FFormKey: { value: formKey }, FTotalMoney: { newValue: '3748.65' }, __type: 'update' }
+  await company.update({ __updateTable: 'sto_Stock', __keyFields: 'FFormKey', list: [row] })
+  await opened('6001', formKey)
+  expect(alert).not.toHaveBeenCalled()
+  setParams({ 13502: 1 })
+  await opened('6001', formKey)
+  expect(alert).toHaveBeenCalledWith('当前单据总额数据有误，请联系启澜软件！')
 })
 
 test.each<[string, string, Record<string, string>]>([

@@ -1,6 +1,5 @@
-import Big from 'big.js'
 import { systemParam } from '@/store/common'
-import { roundedTo } from '@/utils/numbers'
+import { exactly, roundedTo } from '@/utils/numbers'
 
 /** What is entered in a line of cloth by the piece. Lengths are in the usage unit. */
 export interface Entered {
@@ -66,21 +65,18 @@ export const quantityDecimals = () => decimalsBy(10006)
 /** Undefined while the company's parameter names none. */
 export const formulaOf = ({ formulas, params }: Side) => formulas[systemParam(params.formula, 1)]
 
-const product = (factors: readonly number[]) => factors.reduce((all, factor) => all.times(factor), Big(1))
-
-const divided = (price: number, ratio: number) => (ratio ? Big(price).div(ratio) : 0)
-
-export function figuresOf(side: Side, { lengths, sample, deduction, usePrice, ratio }: Entered): Figures {
+export function figuresOf(side: Side, entered: Entered, { sum, product, quotient } = exactly): Figures {
+  const { lengths, sample, deduction, usePrice, ratio } = entered
   const { params, movesNet } = side
   const pieces = lengths.filter(Boolean).length
-  const sum = lengths.reduce((all, length) => all.plus(length), Big(sample))
-  const measured = roundedTo(sum, 2)
-  const deducted = product([deduction, systemParam(params.deductsPerPiece, 0) ? pieces : 1])
-  const rest = (movesNet ? Big(measured) : sum).minus(deducted)
+  const length = sum([...lengths, sample])
+  const measured = roundedTo(length, 2)
+  const deducted = product([-deduction, systemParam(params.deductsPerPiece, 0) ? pieces : 1])
+  const rest = sum([movesNet ? measured : length, deducted])
   const net = roundedTo(rest, movesNet ? quantityDecimals() : 2)
-  const quantity = roundedTo(Big(movesNet ? rest : measured).times(ratio), quantityDecimals())
+  const quantity = roundedTo(product([movesNet ? rest : measured, ratio]), quantityDecimals())
   // Not the line's own price in the stock unit, which is saved as it stands.
-  const price = roundedTo(divided(usePrice, ratio), decimalsBy(params.priceDecimals))
+  const price = ratio ? roundedTo(quotient(usePrice, ratio), decimalsBy(params.priceDecimals)) : 0
 
   const factors: Factors = { measured, net, quantity, usePrice, price, ratio }
   const moneyBy = (formula: readonly (keyof Factors)[] | undefined) =>
@@ -89,6 +85,7 @@ export function figuresOf(side: Side, { lengths, sample, deduction, usePrice, ra
 }
 
 /** While one of a line's two prices or its ratio is typed, the other price follows by these. */
-export const stockPriceOf = (usePrice: number, ratio: number) => roundedTo(divided(usePrice, ratio), decimalsBy(10007))
+export const stockPriceOf = (usePrice: number, ratio: number) =>
+  ratio ? roundedTo(exactly.quotient(usePrice, ratio), decimalsBy(10007)) : 0
 export const usePriceOf = (stockPrice: number, ratio: number) =>
-  roundedTo(product([stockPrice, ratio]), decimalsBy(10007))
+  roundedTo(exactly.product([stockPrice, ratio]), decimalsBy(10007))

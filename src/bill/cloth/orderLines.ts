@@ -1,8 +1,7 @@
-import Big from 'big.js'
-import { roundedTo } from '@/utils/numbers'
+import { exactly, roundedTo } from '@/utils/numbers'
 import type { PartyField } from '../header/types'
 import { billKey, linesIn, nameIn, numberIn, partyIn, textIn } from '../plain/cells'
-import type { ComputedCell, Line, NumberCell, PlainLines } from '../plain/types'
+import type { ComputedCell, LineFigure, NumberCell, PlainLines } from '../plain/types'
 import {
   clothLines,
   colour,
@@ -30,7 +29,8 @@ const quantity = typed('quantity', '数量', 'FNum')
 const price = typed('price', '单价', 'FPrice')
 const orderUnit = unit('FMUnit')
 
-const worth = (line: Line) => Big(numberIn(line, quantity)).times(numberIn(line, price))
+const worth: LineFigure = (line, { product } = exactly) =>
+  Number(product([numberIn(line, quantity), numberIn(line, price)]))
 
 const money: ComputedCell = {
   as: 'computed',
@@ -89,7 +89,7 @@ export function orderLines({ partner, file, table, ...declared }: Declared): Pla
       quantity: (line) => numberIn(line, quantity),
       pieces: (line) => numberIn(line, pieces),
       // Rounded once, in the total: it may differ from the sum of what the lines show.
-      money: (line) => worth(line).toNumber(),
+      money: worth,
     },
     lineChecks: [needsMaterial, needsNumber(quantity), needsNumber(pieces), needsNumber(price)],
     printed: (line) => ({

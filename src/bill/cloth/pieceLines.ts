@@ -1,11 +1,10 @@
 import { ask } from '@/components/dialogs'
-import { askText } from '@/components/sheets'
-import { finished, signedText } from '@/utils/typedNumbers'
 import type { PartyField } from '../header/types'
+import { askNumberForAll } from '../keypad/batch'
 import { perLine } from '../perLine'
 import { linesOf } from '../plain'
 import { billKey, nameIn, numberIn, partyIn, textIn } from '../plain/cells'
-import type { ComputedCell, Line, NumberCell, PlainLines, TextCell } from '../plain/types'
+import type { ComputedCell, Line, LineFigure, NumberCell, PlainLines, TextCell } from '../plain/types'
 import type { Bill } from '../types'
 import {
   clothLines,
@@ -19,7 +18,7 @@ import {
   printedCloth,
   width,
 } from './cells'
-import { figuresOf, type Figures, type Side } from './formulas'
+import { figuresOf, type Entered, type Figures, type Side } from './formulas'
 import { priceFile, pricesAreThere, ratio, stockPrice, stockUnit, usePrice, useUnit } from './prices'
 
 const lengths = Array.from({ length: 10 }, (_, at): NumberCell => {
@@ -36,10 +35,8 @@ export const colourKey = (line: Line) => (textIn(line, storedColour) ? partyIn(l
 
 async function enterAll(line: Line): Promise<void> {
   if (!materialIn(line).key) return void ask({ text: '请先选择货品' })
-  const typed = await askText({ title: '请输入批量值', placeholder: '0', number: true })
-  if (typed === undefined) return
-  const length = signedText(finished(typed.normalize('NFKC').trim())) || '0'
-  for (const { id } of lengths) line.texts[id] = length
+  const length = await askNumberForAll()
+  if (length !== undefined) for (const { id } of lengths) line.texts[id] = length || '0'
 }
 
 const inOrder = (line: Line) =>
@@ -72,15 +69,18 @@ export function pieceLines({ side, partner, prices, ...declared }: Declared) {
     askPrices(bill, [line])
   })
 
-  const figures = perLine((line: Line) =>
-    figuresOf(side, {
-      lengths: lengths.map((cell) => numberIn(line, cell)),
-      sample: numberIn(line, sample),
-      deduction: numberIn(line, deduction),
-      usePrice: numberIn(line, usePrice),
-      ratio: numberIn(line, ratio),
-    }),
-  )
+  const enteredIn = (line: Line): Entered => ({
+    lengths: lengths.map((cell) => numberIn(line, cell)),
+    sample: numberIn(line, sample),
+    deduction: numberIn(line, deduction),
+    usePrice: numberIn(line, usePrice),
+    ratio: numberIn(line, ratio),
+  })
+  const figures = perLine((line: Line) => figuresOf(side, enteredIn(line)))
+  const counted =
+    (id: keyof Figures): LineFigure =>
+    (line, by) =>
+      (by ? figuresOf(side, enteredIn(line), by) : figures(line))[id]
   const figure = (id: keyof Figures, label: string, from: string): ComputedCell => ({
     as: 'computed',
     id,
@@ -101,7 +101,7 @@ export function pieceLines({ side, partner, prices, ...declared }: Declared) {
     steps: { zeroes: 'last cell' },
     ready: pricesAreThere,
     table: 'sto_StockList',
-    totals: { quantity: quantity.of, pieces: pieces.of, money: money.of },
+    totals: { quantity: counted('quantity'), pieces: counted('pieces'), money: counted('money') },
     printed: (line) => ({
       ...printedCloth(line),
       ...Object.fromEntries(lengths.map((cell) => [`FNum${cell.id}`, textIn(line, cell)])),

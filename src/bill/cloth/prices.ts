@@ -1,7 +1,8 @@
 import { query, type Row } from '@/api/comm'
-import { systemParam } from '@/store/common'
+import { typedDecimals } from '@/store/common'
 import { plainNumber } from '@/utils/numbers'
 import { quoted } from '@/utils/sql'
+import { priceText } from '@/utils/typedNumbers'
 import type { PartyField } from '../header/types'
 import { partyOf } from '../header/values'
 import { perBill } from '../perBill'
@@ -40,10 +41,10 @@ function price(declared: Pick<NumberCell, 'id' | 'label' | 'from'>): NumberCell 
     as: 'number',
     required: true,
     unsigned: true,
-    decimals: () => systemParam(10002, Infinity),
+    decimals: typedDecimals,
     typed(line) {
       // The phone's own keyboard may have a minus.
-      line.texts[cell.id] = textIn(line, cell).replaceAll('-', '')
+      line.texts[cell.id] = priceText(textIn(line, cell))
       typedPrice.set(line, cell)
       follow(line, cell)
     },

@@ -107,7 +107,8 @@ function valuesOf(spec: LineSpec, line: Line, formKey: string, header: Header): 
     if (typeof column === 'object' && 'fixed' in column) return column.fixed
     if (typeof column === 'object' && 'header' in column) return header(column.header)
     const source = sourceOf(column)!
-    return known[source] ?? values[source as keyof typeof values] ?? null
+    const value = known[source] ?? values[source as keyof typeof values] ?? null
+    return typeof column === 'object' && 'asNumber' in column ? plainNumber(value) : value
   }
 }
 

@@ -1,5 +1,5 @@
 import { shallowRef } from 'vue'
-import { finished, signedText, quantityText } from '@/utils/typedNumbers'
+import { finished, numberText, quantityText } from '@/utils/typedNumbers'
 import { press, type Key } from '../keypad/keys'
 import { cellAt, type Line } from './line'
 import { fieldLabel, priceFields, type LineSpec, type PriceField } from './lineSpec'
@@ -21,13 +21,13 @@ export function useCursor(spec: LineSpec) {
 
   function aim(line: Line, place: Place): void {
     finish()
-    renewed = undefined
     if (line !== follower) follower = undefined
     const text = textAt(line, place)
     const zero = typeof place === 'number' ? text === '0' : !Number(text)
     // Emptied, so that the first digit takes its place.
     if (zero) set(line, place, '')
     target.value = { line, place }
+    own = place === 'quantity' && isPreset(line) ? '' : textAt(line, place)
   }
 
   /** The place that is left shows its number as it will be saved. */
@@ -39,38 +39,33 @@ export function useCursor(spec: LineSpec) {
     if (spec.edition === 'rows') line.values.quantity ||= '0'
   }
 
-  /** Rows whose quantity was typed, and the line whose price came while it was about to be typed. */
+  /** What the user has typed in the target. */
+  let own = ''
+  /** Rows whose quantity was typed. */
   const counted = new WeakSet<Line>()
-  let renewed: Line | undefined
-
-  function priceCame(line: Line): void {
-    if (target.value?.line === line) renewed = line
-  }
-
-  /** A digit takes the place of what the user hasn't typed: a new row's quantity, a price that has just come. */
-  function startsAnew(line: Line, place: Place): boolean {
-    if (place !== 'quantity') return typeof place !== 'number' && renewed === line
-    return !line.saved && !counted.has(line) && line.values.quantity === spec.newQuantity
-  }
+  const isPreset = (line: Line) =>
+    !line.saved && !counted.has(line) && line.values.quantity?.replace('-', '') === spec.newQuantity
 
   function type(line: Line, place: Place, text: string, keypad = false): void {
-    if (typeof place === 'number') line.cells[place] = keypad ? signedText(text) : quantityText(text)
+    if (typeof place === 'number') line.cells[place] = keypad ? numberText(text) : quantityText(text)
     else if (place === 'quantity') {
       counted.add(line)
       line.values.quantity = quantityText(text)
     } else {
-      line.unpriced = false
-      renewed = undefined
       follower = typePrice(spec, line, place, text, { keypad, follows: follower === line }) ? line : undefined
     }
+    own = textAt(line, place)
   }
 
   function key(pressed: Key): void {
     if (!target.value) return
     const { line, place } = target.value
-    if (pressed === '-' && !signed(target.value)) return
-    const text = /\d/.test(pressed) && startsAnew(line, place) ? '' : textAt(line, place)
-    if (pressed !== 'back' || text) type(line, place, press(text, pressed), true)
+    const text = textAt(line, place)
+    if ((pressed === '-' && !signed(target.value)) || (pressed === 'back' && !text)) return
+    const pressedText = press(text, pressed, own)
+    // A sign alone is no quantity: the preset one still makes room for a digit.
+    if (pressed === '-' && text !== own) set(line, place, pressedText)
+    else type(line, place, pressedText, true)
   }
 
   const signed = ({ place }: Target) => spec.keypadMinus && (typeof place === 'number' || place === 'quantity')
@@ -102,7 +97,7 @@ export function useCursor(spec: LineSpec) {
 
   const text = ({ line, place }: Target) => textAt(line, place)
 
-  return { target, aim, type, key, next, leave, caption, text, signed, priceCame }
+  return { target, aim, type, key, next, leave, caption, text, signed }
 }
 
 export const textAt = (line: Line, place: Place): string =>

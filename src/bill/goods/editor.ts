@@ -1,13 +1,12 @@
 import { markRaw, ref, shallowRef, triggerRef, type ShallowRef } from 'vue'
 import type { Row } from '@/api/comm'
 import { ask } from '@/components/dialogs'
-import { askText } from '@/components/sheets'
 import { live, stillNeeded } from '@/saving/records'
 import { useSystemSetting } from '@/store/systemSetting'
 import { choices } from '@/utils/choices'
 import { toNumber } from '@/utils/numbers'
-import { finished, signedText } from '@/utils/typedNumbers'
 import { namedOf } from '../header/values'
+import { askNumberForAll } from '../keypad/batch'
 import { perLine } from '../perLine'
 import { useCursor } from './cursor'
 import { moneyOf, newLine, noOrder, quantityOf, readStyle, styleOf, type Line } from './line'
@@ -38,7 +37,7 @@ export function useEditor(spec: LineSpec, host: LineHost, lines: ShallowRef<Line
     price: toNumber(line.values.price),
   })
 
-  const { askPrices, priced } = useServerPrices(spec, host, { lines, summary, came: cursor.priceCame })
+  const { askPrices, priced } = useServerPrices(spec, host, { lines, summary })
 
   /** One picker at a time, and no keypad under it. */
   async function picking(work: () => Promise<void>): Promise<void> {
@@ -147,8 +146,8 @@ export function useEditor(spec: LineSpec, host: LineHost, lines: ShallowRef<Line
   async function fillAll(line: Line): Promise<void> {
     if (host.readOnly || busy.value) return
     cursor.leave()
-    const text = await askText({ title: '请输入批量值', placeholder: '0', number: true })
-    if (text !== undefined) line.cells.fill(finished(signedText(text)))
+    const number = await askNumberForAll()
+    if (number !== undefined) line.cells.fill(number)
   }
 
   /** After a choice of style or order. */

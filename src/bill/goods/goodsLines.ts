@@ -2,14 +2,14 @@ import { computed, h, markRaw, shallowRef } from 'vue'
 import type { PrintSettings } from '@/printing/types'
 import { write } from '@/saving/changeSets'
 import { live } from '@/saving/records'
-import { exactSum, toNumber } from '@/utils/numbers'
+import { exactSum, inFloats, toNumber } from '@/utils/numbers'
 import type { PartyField } from '../header/types'
 import { inTurns } from '../inTurns'
 import type { Changes, Stored } from '../lines'
 import { changeSets, takeBack } from './changes'
 import { useEditor } from './editor'
 import GoodsView from './GoodsView.vue'
-import { quantityOf, type Line } from './line'
+import { figuresInFloats, quantityOf, type Line } from './line'
 import type { LineSpec } from './lineSpec'
 import { printRows, printStyles, type PrintWay } from './print'
 import { comparedOf, readAgain, readLines } from './reading'
@@ -93,6 +93,11 @@ export function goodsLines(spec: LineSpec, host: LineHost, saved: Saved): GoodsL
     },
     get totals() {
       return totals.value
+    },
+    totalsInFloats() {
+      const shown = live(lines.value).map((line) => figuresInFloats(spec, line))
+      const sumOf = (id: 'quantity' | 'money') => Number(inFloats.sum(shown.map((figures) => figures[id])))
+      return { quantity: sumOf('quantity'), money: sumOf('money') }
     },
     get styles() {
       return live(lines.value).map(editor.summary)

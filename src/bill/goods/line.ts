@@ -3,7 +3,7 @@ import { reactive, markRaw } from 'vue'
 import { getUUID, type Row } from '@/api/comm'
 import type { Deletable, StoredKey } from '@/saving/records'
 import { systemParam } from '@/store/common'
-import { exactSum, toFixed, toNumber } from '@/utils/numbers'
+import { exactSum, inFloats, toFixed, toNumber } from '@/utils/numbers'
 import type { Named } from '../header/types'
 import { namedOf } from '../header/values'
 import type { LineSpec } from './lineSpec'
@@ -90,6 +90,13 @@ export const quantityOf = (spec: LineSpec, line: Line): number =>
 
 export const moneyOf = (spec: LineSpec, line: Line): number =>
   spec.prices === 'none' ? 0 : rounded(product(quantityOf(spec, line), line.values.price), 10003)
+
+/** Quantity and amount of a line as other clients of the server work them out. */
+export function figuresInFloats(spec: LineSpec, { cells, values }: Line) {
+  const quantity = Number(inFloats.sum(spec.edition === 'grid' ? cells.map(toNumber) : [toNumber(values.quantity)]))
+  const money = Number(inFloats.product([quantity, toNumber(values.price)]))
+  return { quantity, money: spec.prices === 'none' ? 0 : rounded(money, 10003) }
+}
 
 /** What the list price comes down by for each piece. */
 export const reductionOf = ({ values }: Line): number =>

@@ -45,11 +45,13 @@ export type Detail =
 /** Server columns in the order sent, by what they hold. Read from the stored rows, too. */
 export type Columns = Readonly<Record<string, Column>>
 
-/** whenSet: left out while it is empty. header: the key of a party of the bill. */
-export type Column = Source | { whenSet: Source } | { fixed: string } | { header: PartyField }
+/** whenSet: left out while it is empty. asNumber: 12.5 for 12.50. header: the key of a party of the bill. */
+export type Column = Source | { whenSet: Source } | { asNumber: Source } | { fixed: string } | { header: PartyField }
 
-export const sourceOf = (column: Column): Source | undefined =>
-  typeof column === 'string' ? column : 'whenSet' in column ? column.whenSet : undefined
+export function sourceOf(column: Column): Source | undefined {
+  if (typeof column === 'string') return column
+  return 'whenSet' in column ? column.whenSet : 'asNumber' in column ? column.asNumber : undefined
+}
 
 export type Source =
   | LineField

@@ -61,7 +61,8 @@ test.each<[start: string, place: Place, typed: string, then: string]>([
   ['100 100 10', 'discount', '8', '100 80 8'],
   ['100 80 8', 'price', '90', '100 90 9'],
   ['12 12 10', 'listPrice', '12.345', '12.35 12.35 10'],
-  ['12 12 10', 'listPrice', '1.2.3', '1.23 1.23 10'],
+  ['12 12 10', 'listPrice', '12。5', '12.5 12.5 10'],
+  ['12 12 10', 'listPrice', '1.2.3', '1.2.3 12 10'],
   ['0 0 10', 'price', '8', '8 8 10'],
   ['3 3 10', 'price', '1.005', '3 1.01 3.35'],
   ['5 5 10', 'listPrice', '-7', '7 7 10'],
@@ -73,6 +74,19 @@ test.each<[start: string, place: Place, typed: string, then: string]>([
 })
 
 const keys = (to: ReturnType<typeof useCursor>, text: string) => [...text].forEach((key) => to.key(key as Key))
+
+test.each([
+  ['5', '5'],
+  ['-5', '-5'],
+  ['-5-', '5'],
+  ['-', '-1'],
+])('on a new row the keys %s give %s: a digit takes the place of the preset quantity', (pressed, quantity) => {
+  const typing = useCursor(shipmentRows)
+  const line = lineOf(shipmentRows)
+  typing.aim(line, 'quantity')
+  keys(typing, pressed)
+  expect(line.values.quantity).toBe(quantity)
+})
 
 test('the list price follows a price begun without one, on its own line and only until it is typed itself', () => {
   const typing = useCursor(shipmentRows)

@@ -9,12 +9,10 @@ import type { LineHost, LineSummary } from './types'
 interface Editing {
   lines: ShallowRef<Line[]>
   summary: (line: Line) => LineSummary
-  /** The price of a line has come. */
-  came: (line: Line) => void
 }
 
 /** The prices that the server names for the styles of a bill. */
-export function useServerPrices(spec: LineSpec, host: LineHost, { lines, summary, came }: Editing) {
+export function useServerPrices(spec: LineSpec, host: LineHost, { lines, summary }: Editing) {
   const { ask, priced } = priceLookups('款号', () => live(lines.value))
 
   /** True once all are there, the list prices too unless those stay. */
@@ -29,7 +27,6 @@ export function useServerPrices(spec: LineSpec, host: LineHost, { lines, summary
     if (price === undefined || line.style !== style || toNumber(line.values.price) !== before) return
     Object.assign(line.values, { price: String(price), ...(alsoList && { listPrice: String(price) }) })
     line.unpriced = false
-    came(line)
   }
 
   return { askPrices, priced }

@@ -366,6 +366,13 @@ test.each([addEndSection, addEndSection2])(
   },
 )
 
+test('gain and loss by rows sends a price as its number', async () => {
+  const bill = await begin(addProfitLoss2)
+  editorOf(bill).cursor.type(await addLine(bill, '1'), 'price', '12.50')
+  await save(bill)
+  expect(lastSave()[2]!.list[0]).toMatchObject({ FPrice: { newValue: '12.5' } })
+})
+
 test('a repair row without a group names none, and not the warehouse in its place', async () => {
   const bill = await begin(addEndSection2, 1)
   await addLine(bill, '1')

@@ -1,6 +1,6 @@
-import { systemParam } from '@/store/common'
+import { typedDecimals } from '@/store/common'
 import { plainNumber, toNumber } from '@/utils/numbers'
-import { finished, priceText, withinDecimals } from '@/utils/typedNumbers'
+import { finished, priceText } from '@/utils/typedNumbers'
 import { exact, rounded, type Line } from './line'
 import type { LineSpec, PriceField } from './lineSpec'
 
@@ -12,11 +12,13 @@ interface Typing {
 }
 
 /** Puts a typed text into one price of a line and lets the others follow; gives whether the list price goes on. */
-export function typePrice(spec: LineSpec, { values }: Line, field: PriceField, typed: string, how: Typing): boolean {
+export function typePrice(spec: LineSpec, line: Line, field: PriceField, typed: string, how: Typing): boolean {
+  const { values } = line
   const text = priceText(typed)
   const before = values[field]
-  values[field] = withinDecimals(text, systemParam(10002, Infinity))
-  if (spec.prices !== 'discount') return false
+  values[field] = priceText(typed, typedDecimals())
+  line.unpriced = text !== '' && !finished(text)
+  if (line.unpriced || spec.prices !== 'discount') return false
 
   if (field !== 'price') {
     const price = exact(values.listPrice).times(exact(values.discount)).div(10)

@@ -1,6 +1,7 @@
+import type Big from 'big.js'
 import type { Row } from '@/api/comm'
 import { systemParam } from '@/store/common'
-import { exactSum, roundedTo } from '@/utils/numbers'
+import { exactSum, inFloats, roundedTo, toNumber } from '@/utils/numbers'
 import type { Bill, BillDeclaration } from '../types'
 import type { Total } from './types'
 import { textOf } from './values'
@@ -25,14 +26,17 @@ export const money: Total = {
 
 /** As the lines give it, whatever the bill's state. */
 export function computedTotal(bill: Bill, total: Total): number {
-  const { id, plus = [], decimals } = total
-  if (!bill.declared.totals.some((one) => one.id === id && one.plus === total.plus && one.decimals === decimals))
+  const { id, plus, decimals } = total
+  if (!bill.declared.totals.some((one) => one.id === id && one.plus === plus && one.decimals === decimals))
     throw new Error(`The bill doesn't declare this total "${id}"`)
   const ofLines = bill.lines.totals[id]
   if (ofLines === undefined) throw new Error(`The lines have no total "${id}"`)
-  const sum = exactSum([ofLines, ...plus.map((field) => textOf(bill, field))])
-  return decimals ? roundedTo(sum, decimals()) : sum
+  return rounded(total, exactSum([ofLines, ...ofHeader(bill, total)]))
 }
+
+const ofHeader = (bill: Bill, { plus = [] }: Total) => plus.map((field) => toNumber(textOf(bill, field)))
+
+const rounded = ({ decimals }: Total, sum: Big.BigSource) => (decimals ? roundedTo(sum, decimals()) : Number(sum))
 
 export const computedTotals = (bill: Bill) => byId(bill.declared, (total) => computedTotal(bill, total))
 
@@ -48,8 +52,14 @@ export const storedTotals = (declared: BillDeclaration, header: Row) =>
 const byId = ({ totals }: BillDeclaration, valueOf: (total: Total) => number): Record<string, number> =>
   Object.fromEntries(totals.map((total) => [total.id, valueOf(total)]))
 
-/** What doesn't agree between a stored bill and its lines, for the user. */
-export const wrongTotals = (bill: Bill): string[] =>
-  bill.declared.totals.flatMap((total) =>
-    total.stored && computedTotal(bill, total) !== bill.data.storedTotals[total.id] ? total.stored.mismatch : [],
-  )
+/** What doesn't agree between a stored bill and its lines, for the user. Another client may have saved it. */
+export function wrongTotals(bill: Bill): string[] {
+  const theirs = bill.lines.totalsInFloats()
+  return bill.declared.totals.flatMap((total) => {
+    const { id, stored } = total
+    const inFloatsToo = rounded(total, inFloats.sum([theirs[id]!, ...ofHeader(bill, total)]))
+    return stored && ![computedTotal(bill, total), inFloatsToo].includes(bill.data.storedTotals[id]!)
+      ? stored.mismatch
+      : []
+  })
+}

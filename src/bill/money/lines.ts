@@ -1,5 +1,5 @@
 import { queryPage } from '@/api/comm'
-import { systemParam } from '@/store/common'
+import { typedDecimals } from '@/store/common'
 import { choices } from '@/utils/choices'
 import { namedOf } from '../header/values'
 import { perBill } from '../perBill'
@@ -12,7 +12,7 @@ export const amount: NumberCell = {
   label: '金额',
   required: true,
   from: 'FMoney',
-  decimals: () => systemParam(10002, Infinity),
+  decimals: typedDecimals,
 }
 
 export const note: TextCell = { as: 'text', id: 'note', label: '备注', from: 'FRemark', trimmed: true }

@@ -1,5 +1,5 @@
 import { shallowRef } from 'vue'
-import { amountText, finished } from '@/utils/typedNumbers'
+import { finished, numberText } from '@/utils/typedNumbers'
 import { press, type Key } from '../keypad/keys'
 import { textIn } from './cells'
 import type { Line, NumberCell, PlainLines } from './types'
@@ -14,11 +14,13 @@ export function useCursor({ cells, tips, steps }: PlainLines) {
   const zeroes = steps?.zeroes
   const numbers = cells.filter((cell) => cell.as === 'number')
   const target = shallowRef<Target>()
+  /** What the user has typed in the target. */
+  let own = ''
   const text = ({ line, cell }: Target) => textIn(line, cell)
   const signed = ({ cell }: Target) => !cell.unsigned
 
   function type({ line, cell }: Target, typed: string): void {
-    const kept = amountText(typed, cell.decimals?.() ?? Infinity)
+    const kept = numberText(typed, cell.decimals?.())
     if (kept === textIn(line, cell)) return
     line.texts[cell.id] = kept
     cell.typed?.(line)
@@ -30,11 +32,14 @@ export function useCursor({ cells, tips, steps }: PlainLines) {
     // Emptied, so that the first digit takes its place.
     if (!Number(text(next))) next.line.texts[next.cell.id] = ''
     target.value = next
+    own = text(next)
   }
 
   function key(pressed: Key): void {
     const typed = target.value
-    if (typed && (pressed !== '-' || signed(typed))) type(typed, press(text(typed), pressed))
+    if (!typed || (pressed === '-' && !signed(typed))) return
+    type(typed, press(text(typed), pressed, own))
+    own = text(typed)
   }
 
   function next(): void {

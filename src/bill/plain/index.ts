@@ -1,6 +1,6 @@
 import { computed, h, markRaw } from 'vue'
 import { write } from '@/saving/changeSets'
-import { exactSum, plainNumber } from '@/utils/numbers'
+import { exactSum, inFloats, plainNumber } from '@/utils/numbers'
 import { editable } from '../bill'
 import { isOptional } from '../header/columns'
 import { chooseNamed } from '../header/fields'
@@ -27,7 +27,7 @@ export const plain =
   (bill: Bill): Plain => {
     const editor = useEditor(declared, bill)
     const { part, lines, cursor, add } = editor
-    const sums = Object.entries(declared.totals).map(([id, of]) => [id, perLine(of)] as const)
+    const sums = Object.entries(declared.totals).map(([id, of]) => [id, perLine((line: Line) => of(line))] as const)
     const totals = computed(() => Object.fromEntries(sums.map(([id, of]) => [id, exactSum(lines.value.map(of))])))
     add()
     rehearse(declared, bill, lines.value[0]!)
@@ -41,6 +41,13 @@ export const plain =
       get totals() {
         return totals.value
       },
+      totalsInFloats: () =>
+        Object.fromEntries(
+          Object.entries(declared.totals).map(([id, of]) => [
+            id,
+            Number(inFloats.sum(lines.value.map((line) => of(line, inFloats)))),
+          ]),
+        ),
       load(formKey, header) {
         part.clear()
         return part.load(formKey, header)

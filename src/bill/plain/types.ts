@@ -2,6 +2,7 @@ import type { Row } from '@/api/comm'
 import type { PrintRow } from '@/printing/types'
 import type { Deletable } from '@/saving/records'
 import type { Choices } from '@/utils/choices'
+import type { Arithmetic } from '@/utils/numbers'
 import type { Named } from '../header/types'
 import type { Bill } from '../types'
 
@@ -71,6 +72,9 @@ export type ChosenCell = Chosen &
 /** What a column of a line's record holds: a cell (of a chosen one its key), or anything else; undefined isn't sent. */
 export type Held = Cell | ((line: Line, bill: Bill) => string | null | undefined)
 
+/** What a line adds to a total of the bill; exactly, unless another arithmetic is named. */
+export type LineFigure = (line: Line, by?: Arithmetic) => number
+
 /** Why a line can't be saved; `place` counts from 1. */
 export type LineCheck = (line: Line, place: number) => string | undefined
 
@@ -97,7 +101,7 @@ export interface PlainLines {
   /** A deleted line is sent without its columns. */
   deletesByKey?: true
   /** What each line adds to the bill's totals, by their ids. */
-  totals: Readonly<Record<string, (line: Line) => number>>
+  totals: Readonly<Record<string, LineFigure>>
 
   /** Such a line isn't saved, and leaves the screen with the save. */
   isBlank: (line: Values) => boolean

@@ -15,7 +15,7 @@ export const gainAndLossRows = (store: PartyField): LineSpec => ({
       FSpec: 'spec',
       FMUnit: 'unit',
       FNum: 'quantity',
-      FPrice: 'price',
+      FPrice: { asNumber: 'price' },
       FMoney: 'money',
       FRemark: 'remark',
       FSupplierKey: { whenSet: 'supplierKey' },

@@ -6,7 +6,7 @@ import type { AccountSet } from '@/platform/installation'
 import { secrets } from '@/platform/secrets'
 import { storage } from '@/platform/storage'
 import { restart } from '@/screens/stack'
-import { useCommon, type Permission, type SystemParam } from '@/store/common'
+import { systemParamsIn, useCommon, type Permission, type SystemParam } from '@/store/common'
 import { endSession, globalData, type UserInfo } from '@/store/login'
 import { restoreSettings } from '@/store/restoreSettings'
 import { digits, quoted } from '@/utils/sql'
@@ -130,8 +130,7 @@ async function readRights(userCode: string, userKey: string): Promise<Permission
 async function readParams(): Promise<Record<string, SystemParam> | undefined> {
   try {
     const [row] = await query('GetSysParameterValue.Sql', 'IPHONE_Comm')
-    const list = JSON.parse(String(row?.FSysParamVal)) as { FParaCode: string; FName: string; FValue: unknown }[]
-    return Object.fromEntries(list.map((p) => [p.FParaCode, { FName: p.FName, FValue: Number(p.FValue) }]))
+    return systemParamsIn(String(row?.FSysParamVal))
   } catch {
     return undefined
   }
