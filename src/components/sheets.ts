@@ -41,13 +41,15 @@ export async function openSheet<Answer>(load: () => Promise<{ default: Component
 interface Choices {
   title?: string
   current?: string
+  /** The list has loaded: where it is empty, there is nothing to choose. */
+  loaded?: true
 }
 
-/** A sheet of entries; gives the position of the chosen one. A list that didn't load has none to show. */
-export const chooseOne = async (labels: readonly string[], { title, current }: Choices = {}) =>
+/** A sheet of entries; gives the position of the chosen one. */
+export const chooseOne = async (labels: readonly string[], { title, current, loaded }: Choices = {}) =>
   labels.length
     ? openSheet<number>(() => import('./ChoiceSheet.vue'), { labels, title, current })
-    : void toast('没有可选的内容，请检查网络后重试')
+    : void toast(loaded ? `没有可选的${title ?? '内容'}` : '没有可选的内容，请检查网络后重试')
 
 interface Days {
   title?: string

@@ -1,7 +1,7 @@
 import { getNowTime } from '@/api/comm'
 import { systemName } from '@/platform/phone'
 import { globalData } from '@/store/login'
-import { sentOf } from './form'
+import { sentOf, storedValueOf } from './form'
 import type { Column, ColumnField, Columns, Form } from './types'
 
 export function columnValue(form: Form, column: Column) {
@@ -17,6 +17,12 @@ export const asText = (field: ColumnField) => (form: Form) => String(sentOf(form
 export const whenSet = (column: Column, needs?: Column) => (form: Form) => {
   const value = columnValue(form, column)
   return value === '' || (needs && columnValue(form, needs) === '') ? undefined : value
+}
+
+/** Left out while there is nothing to write; a stored value that was emptied here is emptied there too. */
+export const whenSetOrCleared = (field: ColumnField) => (form: Form) => {
+  const value = sentOf(form, field)
+  return value === '' && field.sent(storedValueOf(form, field)) === '' ? undefined : value
 }
 
 /** Who saved the record last, and when. */

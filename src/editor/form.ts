@@ -5,13 +5,13 @@ import type { ColumnField, Declaration, Field, Form, Page } from './types'
 export const fieldsOf = ({ sections }: Declaration) => sections.flatMap(({ fields }) => fields)
 
 /** What a record has of its own, and shares neither with the one before it nor with its copy. */
-export const newIdentity = (): Pick<Form, 'record' | 'rowKeys' | 'before' | 'isNew' | 'editing' | 'unsure'> => ({
+export const newIdentity = (): Pick<Form, 'record' | 'rowKeys' | 'before' | 'unanswered' | 'isNew' | 'editing'> => ({
   record: { key: getUUID(), saved: false },
   rowKeys: new Map(),
   before: new Map(),
+  unanswered: [],
   isNew: true,
   editing: true,
-  unsure: false,
 })
 
 export function createForm(page: Page, declared: Declaration): Form {

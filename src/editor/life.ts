@@ -1,27 +1,38 @@
 import { toast } from '@/components/dialogs'
 import { learnKeys } from './changes'
 import { createForm, fieldsOf, newIdentity, setValue, valueOf } from './form'
-import type { Editor, Form } from './types'
+import type { Editor, Form, Stored, Values } from './types'
 
 /** A new form, or that of a stored record; undefined when there is none. Nothing is given that didn't arrive whole. */
 export async function openForm(editor: Editor, key: string): Promise<Form | undefined> {
   const form = createForm(editor.page, await editor.declare())
   if (!key) return form
   Object.assign(form, { record: { key, saved: true }, isNew: false, editing: !editor.page.opensReadOnly })
-  if (!(await readStored(form))) return undefined
-  for (const [field, value] of form.before) setValue(form, field, value)
+  const found = await readRecord(form)
+  if (!found) return undefined
+  learn(form, found)
+  for (const [field, value] of found.values) setValue(form, field, value)
   return form
 }
 
-/** Learns what the server holds under the form's key, and leaves what the user sees. False when it holds nothing. */
-export async function readStored(form: Form): Promise<boolean> {
-  const stored = await form.declared.load(form.record.key)
-  if (!stored) return false
-  const values = fieldsOf(form.declared).map(async (field) => [field, await field.read(stored)] as const)
-  form.before = new Map(await Promise.all(values))
+interface Found {
+  stored: Stored
+  values: Values
+}
+
+/** What the server holds under the form's key. */
+export async function readRecord({ declared, record }: Form): Promise<Found | undefined> {
+  const stored = await declared.load(record.key)
+  if (!stored) return undefined
+  const values = fieldsOf(declared).map(async (field) => [field, await field.read(stored)] as const)
+  return { stored, values: new Map(await Promise.all(values)) }
+}
+
+/** The next save builds on this. What the user sees stays. */
+export function learn(form: Form, { stored, values }: Found): void {
+  form.before = values
   form.record.saved = true
   learnKeys(form, stored)
-  return true
 }
 
 export function beginNext(form: Form): void {

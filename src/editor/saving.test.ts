@@ -1,5 +1,5 @@
 import { describe, expect, test, vi } from 'vitest'
-import type { ChangeSet, QueryEnvelope, Row } from '@/api/comm'
+import { getUUID, type ChangeSet, type QueryEnvelope, type Row } from '@/api/comm'
 import { alert, ask, toast } from '@/components/dialogs'
 import { chooseOne } from '@/components/sheets'
 import addBank from '@/pages-devovi/base/add_bank'
@@ -286,6 +286,21 @@ describe('a new record', () => {
   })
 })
 
+test('a material that moves to a big kind without small kinds loses its own, once', async () => {
+  const bigKind = { FKind: 59, FCode: '02', FName: '包材', FIsDeleted: 0 }
+  const row = Object.entries({ FKey: getUUID(), ...bigKind }).map(([column, newValue]) => [column, { newValue }])
+  const list = [{ ...Object.fromEntries(row), __type: 'insert' }]
+  await company.update({ __updateTable: 'bas_Items', __keyFields: 'FKey', list })
+  const material = await open(addMaterial, '', await keyIn('Material.sql', '四眼树脂扣'))
+  await material.press('修改')
+  await material.choose({ 大类: '包材' })
+  await material.press('保存')
+  expect(written('bas_Material')).toMatchObject([{ FSKindKey: '' }])
+  await material.press('修改')
+  await material.press('保存')
+  expect(written('bas_Material')[0]).not.toHaveProperty('FSKindKey')
+})
+
 describe('a save without an answer', () => {
   const cases = (['lost', 'unanswered'] as const).flatMap((fate) => [
     { fate, what: 'warehouse', begin: newStore, screen: addOrgan, kind: 'CK', list: '仓库品级', from: '正品' },
@@ -330,8 +345,98 @@ describe('a save without an answer', () => {
     const store = await newStore()
     company.fate = (route) => (isUpdate(route) ? 'unanswered' : 'answered')
     await store.press('保存')
-    expect(alert).not.toHaveBeenCalled()
     expect(store.form.notice?.record).toBe('新仓（CK09）')
+
+    const style = await open(addGoods, '', await keyIn('Material2.sql', '连帽卫衣'))
+    await style.press('修改')
+    style.type({ 批发价: '99' })
+    await style.press('保存')
+    expect(alert).not.toHaveBeenCalled()
+    expect(toast).toHaveBeenLastCalledWith('保存成功', 'success')
+  })
+
+  test.each(['lost', 'unanswered'] as const)('%s: what it left of a stored record is no change', async (fate) => {
+    const style = await open(addGoods, '', await keyIn('Material2.sql', '连帽卫衣'))
+    await style.press('修改')
+    style.type({ 批发价: '99' })
+    style.tap('颜色', '卡其')
+    breakAtUpdate(fate)
+    await style.press('保存')
+    mendNetwork()
+    style.type({ 批发价: '98' })
+    await style.press('保存')
+    expect(alert).toHaveBeenCalledOnce()
+    expect(outline()).toEqual(['bas_Material u', `Bas_RList uu${fate === 'lost' ? 'i' : 'u'}uuuuuu`, 'sys_Logger i'])
+  })
+})
+
+describe('on two phones', () => {
+  const both = async (screen: EditorRoute, list: string, name: string) => {
+    const key = await keyIn(list, name)
+    const phones = [await open(screen, '', key), await open(screen, '', key)] as const
+    for (const phone of phones) await phone.press('修改')
+    return phones
+  }
+
+  test.each<[string, EditorRoute, string, string, (theirs: Opened) => void]>([
+    ['price', addGoods, 'Material2.sql', '连帽卫衣', (theirs) => theirs.type({ 批发价: '99' })],
+    ['colour', addGoods, 'Material2.sql', '连帽卫衣', (theirs) => theirs.tap('颜色', '卡其')],
+    ['legal person', addCustomer, 'Customer.sql', '上海七浦晨曦', (theirs) => theirs.type({ 姓名: '王' })],
+    [
+      'address',
+      addCustomer,
+      'Customer.sql',
+      '上海七浦晨曦',
+      (theirs) => addressesOf(theirs).change(0, { removed: true }),
+    ],
+  ])('a changed %s is not saved over', async (_what, screen, list, name, change) => {
+    const [mine, theirs] = await both(screen, list, name)
+    change(theirs)
+    await theirs.press('保存')
+    mine.type({ 备注: '我的' })
+    for (const _time of [1, 2]) await mine.press('保存')
+    expect(vi.mocked(alert).mock.calls).toEqual(
+      Array(2).fill(['当前资料已被其他人修改，请重新打开', { title: '保存失败' }]),
+    )
+    expect(company.saves()).toHaveLength(1)
+    expect(mine.value('备注')).toBe('我的')
+  })
+
+  test('a deleted record stays deleted', async () => {
+    const brand = await open(addItem, '58')
+    brand.type({ 编号: 'P9', 名称: '新牌' })
+    await brand.press('保存')
+    const key = await keyIn('BaseItemList.sql', '新牌', { $rep_Kind$: 58 })
+    const mine = await open(addItem, '58', key)
+    await company.run('BaseItemDelete.Sql', { $rep_key$: quoted(key) })
+    await mine.press('保存')
+    expect(alert).toHaveBeenLastCalledWith('当前资料已被其他人删除，无法保存', { title: '保存失败' })
+    expect(company.saves()).toHaveLength(1)
+  })
+
+  test('rows that a record has got meanwhile are not doubled', async () => {
+    const phones = await both(addCustomer, 'Customer.sql', '上海七浦晨曦')
+    for (const phone of phones) await phone.press('保存')
+    expect(alert).not.toHaveBeenCalled()
+    expect(outline()).toEqual(expect.arrayContaining(['bas_RLegalPerson u', 'bas_BRLicence u']))
+  })
+
+  test('a colour that was shipped meanwhile stays', async () => {
+    const style = await newStyle()
+    await style.press('保存')
+    await style.press('修改')
+    const black = style.shown('颜色').find(({ name }) => name === '黑色')!
+    style.tap('颜色', '黑色')
+    const line = { FKey: { newValue: '{1}' }, FMaterialKey: { newValue: style.form.record.key } }
+    await company.update({
+      __updateTable: 'sto_StockList',
+      __keyFields: 'FKey',
+      list: [{ ...line, FColorKey: { newValue: String(black.key) }, __type: 'insert' }],
+    })
+    await style.press('保存')
+    expect(vi.mocked(alert).mock.calls).toEqual([['黑色已被单据使用，仍保留在颜色中']])
+    expect(outline()).toEqual(['bas_Material u', 'Bas_RList uuuu', 'sys_Logger i'])
+    expect(style.shown('颜色')).toContainEqual({ ...black, locked: true })
   })
 })
 

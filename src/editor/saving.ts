@@ -4,8 +4,9 @@ import { outcomeOf, runSave, type Ending, type Outcome } from '@/saving/outcome'
 import { quoted } from '@/utils/sql'
 import { changesOf, markSaved } from './changes'
 import { sentOf, setValue, valueOf } from './form'
-import { beginNext, readStored } from './life'
+import { beginNext } from './life'
 import type { Form } from './types'
+import { hasArrived, obstacleTo, valuesAfterSave } from './versions'
 
 /** go on: a new record makes way for the next, a stored one stays open. view: either turns read-only. */
 type Afterwards = 'go on' | 'view'
@@ -24,7 +25,8 @@ async function checkAndSend(form: Form): Promise<Ending> {
     const objection = await check(form)
     if (objection) return typeof objection === 'string' ? () => page.tellFailedCheck(objection) : objection
   }
-  if (form.unsure && !(await readStored(form)) && record.saved) return refusal('该资料已不存在')
+  const obstacle = await obstacleTo(form)
+  if (obstacle) return refusal(obstacle)
   const isFree = await declared.isFree({
     $rep_EditState$: record.saved ? '1' : '0',
     $rep_Key$: quoted(record.key),
@@ -36,25 +38,35 @@ async function checkAndSend(form: Form): Promise<Ending> {
 
 async function send(form: Form): Promise<Outcome> {
   const list = changesOf(form)
+  const sent = valuesAfterSave(form)
   const outcome = await outcomeOf(
     () => upCommData({ list }),
-    // That the record is there proves this save only where no other can have put it there.
-    async () => (form.record.saved || form.unsure ? undefined : Boolean(await form.declared.load(form.record.key))),
+    () => hasArrived(form, sent),
   )
-  // One that didn't arrive may still be on its way.
-  if (outcome !== 'refused') form.unsure = outcome !== 'done'
   if (outcome === 'done') {
+    Object.assign(form, { before: sent, unanswered: [] })
     markSaved(form)
     await linkPictures(form)
+  } else if (outcome !== 'refused') {
+    // It may still be on its way.
+    form.unanswered = [...form.unanswered, sent]
   }
   return outcome
 }
 
 async function linkPictures(form: Form): Promise<void> {
-  const links = await Promise.allSettled(form.declared.linkPictures?.(form) ?? [])
-  if (links.some(({ status }) => status === 'rejected')) {
+  const { pictures } = form.declared
+  if (!pictures) return
+  const links = await Promise.allSettled(pictures.link(form))
+  const before = new Map(form.before)
+  if (links.every(({ status }) => status === 'fulfilled')) {
+    before.set(pictures.field, valueOf(form, pictures.field))
+  } else {
+    // Which of them the server has isn't known.
+    before.delete(pictures.field)
     void alert('资料已保存，但图片没有保存。请检查网络后修改该资料，再次保存图片', { title: '图片上传失败!' })
   }
+  form.before = before
 }
 
 function finish(form: Form, afterwards: Afterwards): void {
@@ -67,7 +79,7 @@ function finish(form: Form, afterwards: Afterwards): void {
     form.notice = noticeOf(form)
     beginNext(form)
   } else {
-    Object.assign(form, { before: new Map(form.values), isNew: false, editing: afterwards === 'go on' })
+    Object.assign(form, { isNew: false, editing: afterwards === 'go on' })
   }
 }
 

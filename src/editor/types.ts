@@ -1,6 +1,8 @@
 import type { Component } from 'vue'
 import type { Params, Row } from '@/api/comm'
+import type { Source } from '@/picker/types'
 import type { StoredKey } from '@/saving/records'
+import type { PictureField } from './fields/pictures'
 import type { CodeField, TextField } from './fields/texts'
 
 /** What is known of an editor before the server was asked. */
@@ -20,6 +22,8 @@ export interface Declaration {
   sections: readonly Section[]
   /** Undefined when the server has no record under the key. */
   load(key: string): Promise<Stored | undefined>
+  /** The list that has the record until it is deleted; some files load a deleted one all the same. */
+  list: Source
 
   /** In this order; the first that objects stops the save. */
   checks: readonly Check[]
@@ -32,7 +36,7 @@ export interface Declaration {
   details?: readonly Detail[]
   log: Log
   /** The requests that write the names of the pictures, once the record is stored. */
-  linkPictures?(form: Form): Promise<unknown>[]
+  pictures?: { field: PictureField; link(form: Form): Promise<unknown>[] }
   /** Follows every save; nobody waits for it. */
   afterSave?(key: string): Promise<unknown>
   /** Ends the notice "您可以继续添加…". */
@@ -74,6 +78,10 @@ export interface Field<Value = unknown> extends FieldLook {
   next?(value: Value): Value
   /** What stays on the screen of a value that was saved. */
   settled?(value: Value): Value
+  /** Its value in the one spelling in which it is compared: a stored one that differs was changed elsewhere. */
+  plain(value: Value): unknown
+  /** Takes over, before a save, what the server decides by itself. */
+  catchUp?(form: Form, stored: Value): void
 }
 
 export interface FieldLook {
@@ -147,14 +155,19 @@ export interface Trait {
 type Objection = string | (() => unknown)
 export type Check = (form: Form) => Objection | undefined | Promise<Objection | undefined>
 
+/** A field that is missing says nothing. */
+export type Values = ReadonlyMap<Field, unknown>
+
 /** One open record as the user sees and changes it. */
 export interface Form {
   readonly page: Page
   readonly declared: Declaration
   /** Values are replaced, never changed in place. */
   readonly values: Map<Field, unknown>
-  /** The values that the server holds; none for a new record. */
-  before: ReadonlyMap<Field, unknown>
+  /** The values that the server holds, as last read or saved here; none for a new record. */
+  before: Values
+  /** Those that it may hold instead, each sent by a save without an answer. */
+  unanswered: readonly Values[]
   record: StoredKey
   /** By detail and id: the rows that the server holds, and those whose insert has gone out. */
   rowKeys: Map<Detail, Map<string, StoredKey>>
@@ -162,8 +175,6 @@ export interface Form {
   isNew: boolean
   editing: boolean
   saving: boolean
-  /** A save went without an answer: only the server knows what it holds. */
-  unsure: boolean
   /** The new record that was saved last. */
   notice?: { text: string; record: string; time: string }
 }

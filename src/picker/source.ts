@@ -1,7 +1,8 @@
 import { query, queryPage, type Params, type Row } from '@/api/comm'
+import { sameKey } from '@/saving/records'
 import type { SortFields } from '@/utils/rememberedSort'
 import type { Page, Search } from '@/utils/search'
-import { anyOf, contains } from '@/utils/sql'
+import { anyOf, contains, eq } from '@/utils/sql'
 import type { Source } from './types'
 
 export const byCodeAndName = (subject = '', code = '编号', name = '名称'): SortFields => ({
@@ -39,6 +40,17 @@ export function searchFor(
     },
     totals: totals === undefined ? undefined : async () => (await query(totals, type, found, signal))[0] ?? {},
   }
+}
+
+const codeColumn = ({ search }: Source) => search?.find((column) => column.endsWith('Code')) ?? 'FCode'
+
+/** Whether the list still has a record. It is asked for the code, since few files know keys in their condition. */
+export async function isListed(source: Source, key: string, code: string): Promise<boolean> {
+  const { file, type = 'IPHONE_Comm', params, order = firstOrder } = source
+  const terms = ['1=1', eq(codeColumn(source), code)]
+  const found = { ...params, $rep_condi$: condition({ file, terms }, ''), $rep_orderby$: order }
+  const { rows } = await queryPage(file, type, { index: 0, size: 100 }, found)
+  return rows.some(({ FKey }) => sameKey(FKey, key))
 }
 
 /** A list that the opener handed over is searched as it stands, case and width as typed. */

@@ -18,7 +18,7 @@ export function useFilters(filters: readonly Filter[]) {
       toast(`${label}加载失败，请重试`),
     )
     if (!names) return undefined
-    const at = await chooseOne(names, { title: label, current: textOf(label) })
+    const at = await chooseOne(names, { title: label, current: textOf(label), loaded: true })
     return at === undefined ? undefined : { list: [names[at]!] }
   }
 

@@ -2,18 +2,24 @@ import { shallowRef, type Ref } from 'vue'
 
 export interface Choices<One> {
   items: Readonly<Ref<One[]>>
-  /** Once they have come, or have failed to. */
-  ready: () => Promise<void>
+  /** Whether they have come, once that is known. */
+  ready: () => Promise<boolean>
 }
 
 /** A list that a whole screen shares. Asked for at once, and again when it is needed and hasn't come. */
 export function choices<One>(load: (() => Promise<One[] | undefined>) | undefined): Choices<One> {
   const items = shallowRef<One[]>([])
-  let asked: Promise<void> | undefined
+  let asked: Promise<boolean> | undefined
   const ready = () =>
     (asked ??= Promise.resolve(load?.()).then(
-      (all = []) => void (items.value = all),
-      () => void (asked = undefined),
+      (all = []) => {
+        items.value = all
+        return true
+      },
+      () => {
+        asked = undefined
+        return false
+      },
     ))
   void ready()
   return { items, ready }

@@ -1,7 +1,7 @@
 import type { Row } from '@/api/comm'
 import { toast } from '@/components/dialogs'
 import { chooseDate, chooseOne } from '@/components/sheets'
-import { sameKey } from '@/saving/records'
+import { plainKey, sameKey } from '@/saving/records'
 import { getAgoMonth } from '@/utils/dates'
 import { isTold } from '@/utils/request'
 import { isEmpty, setValue, valueOf } from '../form'
@@ -45,7 +45,13 @@ type Source =
   | { from: string; options: readonly Option[] }
   | { from: { key: string; name: string }; options: readonly Option[] | ((form: Form) => Promise<readonly Option[]>) }
 
-const chosenOnSheet = { view: ChoiceLine, hint: '请选择', sent: ({ key }: Option) => key }
+const chosenOnSheet = {
+  view: ChoiceLine,
+  hint: '请选择',
+  sent: ({ key }: Option) => key,
+  // Where nothing is chosen, the server may give a key of zeros.
+  plain: ({ key, name }: Option) => (name ? plainKey(key) : plainKey(key).replace(/^[0-]+$/, '')),
+}
 
 export function choice(declared: FieldLook & Choosing & Source): ChoiceField {
   const { from, options, ...look } = declared
@@ -59,7 +65,7 @@ export function choice(declared: FieldLook & Choosing & Source): ChoiceField {
     async ask(form) {
       const offered = typeof options === 'function' ? await options(form) : options
       const names = offered.map(({ name }) => name)
-      const at = await chooseOne(names, { title: look.label, current: valueOf(form, field).name })
+      const at = await chooseOne(names, { title: look.label, current: valueOf(form, field).name, loaded: true })
       return at === undefined ? undefined : offered[at]
     },
     ...look,
@@ -70,11 +76,16 @@ export function choice(declared: FieldLook & Choosing & Source): ChoiceField {
 /** A day, from sixty years back to two ahead. */
 export function day({ from, preset, ...look }: FieldLook & { from: string; preset: () => string }): ChoiceField {
   const dayOf = (text: string): Option => ({ key: text, name: text })
+  // A form that stands past midnight doesn't see a missing day change.
+  const blank = dayOf(preset())
   const field: ChoiceField = {
     ...chosenOnSheet,
-    blank: dayOf(preset()),
+    blank,
     next: () => dayOf(preset()),
-    read: ({ row }) => dayOf(String(row[from] ?? '').split(' ')[0] || preset()),
+    read({ row }) {
+      const [stored] = String(row[from] ?? '').split(' ')
+      return stored ? dayOf(stored) : blank
+    },
     async ask(form) {
       const days = { title: look.label, min: getAgoMonth(60 * 12), max: getAgoMonth(-2 * 12) }
       const chosen = await chooseDate(valueOf(form, field).name, days)
@@ -94,8 +105,8 @@ export const waitingOf = (form: Form, { after }: ChoiceField) => (after && isEmp
 export async function choose(form: Form, field: ChoiceField): Promise<void> {
   const waiting = waitingOf(form, field)
   if (waiting) return toast(waiting)
-  const option = await field.ask(form)
   try {
+    const option = await field.ask(form)
     if (option) await take(form, field, option)
   } catch (failure) {
     if (!isTold(failure)) toast('读取失败，请检查网络后重试')
@@ -119,5 +130,6 @@ export function radios({
   ...field
 }: FieldLook & Pick<RadioField, 'options'> & { from: string; preset: string }): RadioField {
   const blank = String(field.options.find(({ name }) => name === preset)?.key ?? '')
-  return { view: RadioList, blank, read: ({ row }) => String(row[from] ?? blank), sent: (key) => key, ...field }
+  const same = (key: string) => key
+  return { view: RadioList, blank, read: ({ row }) => String(row[from] ?? blank), sent: same, plain: same, ...field }
 }

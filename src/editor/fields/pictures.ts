@@ -18,6 +18,7 @@ export const pictures = (declared: FieldLook & Slots): PictureField => ({
   view: PictureSlots,
   blank: declared.slots.map(() => null),
   read: ({ row }) => declared.slots.map(({ from }) => (row[from] ? String(row[from]) : null)),
+  plain: (files) => files.map((file) => file ?? ''),
   ...declared,
 })
 

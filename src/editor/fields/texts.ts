@@ -38,17 +38,19 @@ export function text({ from, trimmed, ...field }: Declared): TextField {
     read: ({ row }) => String(row[from] ?? ''),
     sent,
     settled: sent,
+    plain: (value) => value.trim(),
     ...field,
   }
 }
 
-const rounded = (value: string) => Big(toNumber(value)).round(2).toFixed()
+export const rounded = (value: string) => Big(toNumber(value)).round(2).toFixed()
 
 /** A price or a quantity, saved with two decimals at most. */
 export const amount = (label: string, from: string): TextField => ({
   ...text({ label, from, half: true, hint: '0', readOnlyHint: '0', keys: 'decimal', lets: priceText }),
   sent: rounded,
   settled: rounded,
+  plain: rounded,
 })
 
 export interface CodeRule {

@@ -1,5 +1,6 @@
 import type { Row } from '@/api/comm'
-import { sameKey } from '@/saving/records'
+import { alert } from '@/components/dialogs'
+import { plainKey, sameKey } from '@/saving/records'
 import { toNumber } from '@/utils/numbers'
 import { setValue, storedValueOf, valueOf } from '../form'
 import type { Field, FieldLook, Form, Stored } from '../types'
@@ -55,6 +56,8 @@ export function ticks({ options, from, preset, kept, ...look }: DeclaredTicks): 
     },
     next: kept && ((list) => list),
     settled: (list) => list.filter(({ place, locked }) => place !== 'left' || locked),
+    plain: (list) => list.flatMap(({ ticked, key }) => (ticked ? plainKey(key) : [])).sort(),
+    catchUp: (form, stored) => keepLocked(form, field, stored),
     ...look,
   }
   return field
@@ -85,6 +88,19 @@ export function offer(form: Form, field: TickField, options: readonly Option[]):
   const stays = (tick: Tick) => tick.locked || (tick.ticked && Boolean(among(stored, tick)?.ticked))
   const known = valueOf(form, field).map((tick) => ({ ...tick, ticked: stays(tick) }))
   setValue(form, field, relisted(known, options))
+}
+
+/** Bills may hold a tick by now that the user has taken away: it stays, and he is told. */
+function keepLocked(form: Form, field: TickField, stored: readonly Tick[]): void {
+  const before = valueOf(form, field)
+  const locked = (tick: Tick) => Boolean(among(stored, tick)?.locked)
+  const kept = before.filter((tick) => !tick.ticked && locked(tick))
+  setValue(
+    form,
+    field,
+    before.map((tick) => ({ ...tick, locked: locked(tick), ticked: tick.ticked || locked(tick) })),
+  )
+  if (kept.length) void alert(`${kept.map(({ name }) => name).join('、')}已被单据使用，仍保留在${field.label}中`)
 }
 
 export function setTicks(form: Form, field: TickField, which: readonly Tick[], ticked: boolean): void {

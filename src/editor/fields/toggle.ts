@@ -27,6 +27,7 @@ export const toggle = ({ from, kept, ...field }: Declared): ToggleField => ({
   read: ({ row }) => (typeof from === 'string' ? toNumber(row[from]) !== 0 : from(row)),
   next: kept && ((on) => on),
   sent: (on) => on,
+  plain: (on) => on,
   ...field,
 })
 

@@ -1,6 +1,7 @@
 import { answersZero } from '@/editor/checks'
 import { editorScreen } from '@/editor/editorScreen'
 import { shortPage } from '@/editor/pages'
+import { banks } from './records/lists'
 import { shortRecord } from './records/short'
 
 export default editorScreen({
@@ -9,6 +10,7 @@ export default editorScreen({
   declare: async () => ({
     ...(await shortRecord({ kind: 30, rule: { id: 'YH' }, load: { file: 'BankEdit.sql' } })),
     isFree: answersZero('BankSaveCheck.Sql', { $rep_Kind$: 30 }),
+    list: banks,
     table: 'bas_Organ',
     log: { module: 11070101, heading: '【银行】 ' },
     another: '新银行',

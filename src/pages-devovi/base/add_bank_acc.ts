@@ -8,6 +8,7 @@ import { text } from '@/editor/fields/texts'
 import { shortPage } from '@/editor/pages'
 import { choices } from '@/utils/choices'
 import { accountTypes } from './records/kinds'
+import { accounts } from './records/lists'
 import { shortRecord } from './records/short'
 
 const number = text({ label: '账户', from: 'FAccNO' })
@@ -33,13 +34,17 @@ export default editorScreen({
     const bank = choice({
       label: '开户行',
       from: { key: 'FAccBankKey', name: 'FAccBank' },
-      options: () => whileLoading('加载中...', banks.ready).then(() => banks.items.value),
+      async options() {
+        if (await whileLoading('加载中...', banks.ready)) return banks.items.value
+        throw '银行没有加载'
+      },
     })
     return {
       ...short,
       sections: [...short.sections, { fields: [bank, number, type] }],
       checks: [...short.checks, need(type, '请选择账户类型')],
       isFree: answersZero('AccBankSaveCheck.Sql', { $rep_Kind$: 31 }),
+      list: accounts,
       table: 'bas_Organ',
       columns: {
         ...short.columns,

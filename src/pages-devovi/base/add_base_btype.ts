@@ -13,6 +13,7 @@ import type { Columns, Declaration, Detail, Form, Stored, Trait } from '@/editor
 import { edition } from '@/store/login'
 import { quoted } from '@/utils/sql'
 import { organKinds, type OrganKind } from './records/kinds'
+import { organs } from './records/lists'
 import { binding, isFreeAmong, loadBinding, loadCatalogues } from './records/organs'
 import { codeLine, name } from './records/short'
 
@@ -52,6 +53,7 @@ async function declare(kind: string, known: OrganKind): Promise<Declaration> {
       ...lists.map(({ field }) => ({ fields: [field] })),
     ],
     load: (key) => load(key, known, lists),
+    list: organs(kind),
     checks: [
       needCode('请输入编号'),
       need(name, '请输入名称'),

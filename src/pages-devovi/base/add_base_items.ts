@@ -2,6 +2,7 @@ import { countsNone } from '@/editor/checks'
 import { editorScreen } from '@/editor/editorScreen'
 import { shortPage } from '@/editor/pages'
 import { itemKinds } from './records/kinds'
+import { items } from './records/lists'
 import { shortRecord } from './records/short'
 
 export default editorScreen((kind) => {
@@ -18,6 +19,7 @@ export default editorScreen((kind) => {
         load: { file: 'BaseItemEdit.sql', params: { $rep_Kind$: kind } },
       })),
       isFree: countsNone('BaseItemSaveCheck.Sql', { $rep_Kind$: Number(kind) }),
+      list: items(kind),
       table: 'bas_Items',
       log: { module: logModule, heading: `【${title}】 ` },
       another: `新${title}`,

@@ -4,7 +4,7 @@ import { recordKey, whenSet } from '@/editor/columns'
 import { single } from '@/editor/details'
 import { editorScreen } from '@/editor/editorScreen'
 import { choice, day, nameOf, radios } from '@/editor/fields/choices'
-import { ruledCode, text } from '@/editor/fields/texts'
+import { rounded, ruledCode, text } from '@/editor/fields/texts'
 import { toggle } from '@/editor/fields/toggle'
 import { isEmpty, valueOf } from '@/editor/form'
 import { guardedPage } from '@/editor/pages'
@@ -14,7 +14,8 @@ import { getAgoDay } from '@/utils/dates'
 import { finished } from '@/utils/typedNumbers'
 import { deliveryAddresses } from './records/addresses'
 import { loadCustomer, loadCustomerLists } from './records/customerReading'
-import { legalSection, licenceRow, linkPapers, personRow } from './records/legalPerson'
+import { legalPerson } from './records/legalPerson'
+import { customers } from './records/lists'
 import { binding, isFreeAmong } from './records/organs'
 
 const typed = (label: string) => ({ label, hint: `请输入${label}`, readOnlyHint: label, trimmed: true }) as const
@@ -25,8 +26,10 @@ const phone = text({ ...typed('联系电话'), from: 'FLinkTel', keys: 'tel' })
 const remark = text({ ...typed('备注'), from: 'FRemark' })
 const office = text({ ...typed('办公地址'), from: 'FOfficeAddr' })
 const orders = toggle({ label: '订单客户', from: 'FOrderBillFlag', half: true, sent: Number })
-const credit = text({ label: '信用额度', from: 'FCreditLimit', half: true, keys: 'decimal', trimmed: true })
-const since = day({ label: '开始日期', from: 'FDate', half: true, preset: getAgoDay })
+const credit = {
+  ...text({ label: '信用额度', from: 'FCreditLimit', half: true, keys: 'decimal', trimmed: true }),
+  plain: rounded,
+}
 
 const creditIsNumber: Check = (form) =>
   isEmpty(form, credit) || finished(valueOf(form, credit).trim()) ? undefined : '请输入正确的信用额度'
@@ -61,7 +64,9 @@ async function declare(): Promise<Declaration> {
     options: lists.natures,
     preset: '打包客户',
   })
+  const since = day({ label: '开始日期', from: 'FDate', half: true, preset: getAgoDay })
   const addresses = deliveryAddresses()
+  const legal = legalPerson()
   return {
     code,
     name,
@@ -72,9 +77,10 @@ async function declare(): Promise<Declaration> {
       },
       { fields: [type, nature] },
       { fields: [addresses.field] },
-      legalSection,
+      legal.section,
     ],
     load: (key) => loadCustomer(key, addresses.field),
+    list: customers,
     checks: [
       need(name, '请输入客户名称'),
       need(type, '请选择客户类型'),
@@ -110,13 +116,12 @@ async function declare(): Promise<Declaration> {
         FCreditLimit: (form) => Number(valueOf(form, credit)),
         FDate: since,
       }),
-      personRow,
-      licenceRow,
+      ...legal.rows,
       binding('10606'),
       addresses.rows,
     ],
     log: { module: 11020701, heading: '【客户】 ' },
-    linkPictures: linkPapers,
+    pictures: legal.pictures,
     another: '新客户',
   }
 }

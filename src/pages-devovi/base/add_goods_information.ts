@@ -8,6 +8,7 @@ import { toggle } from '@/editor/fields/toggle'
 import { copyingPage } from '@/editor/pages'
 import type { Declaration } from '@/editor/types'
 import * as common from './records/articles'
+import { styles } from './records/lists'
 import { coloursOf, loadVariants, offerSizes, sizes, variantRows } from './records/variants'
 
 const name = text(common.nameLine)
@@ -68,6 +69,7 @@ async function declare(): Promise<Declaration> {
       ])
       return row && { row, lists }
     },
+    list: styles,
     checks: [
       needCode('请输入货号'),
       need(name, '请输入货名'),

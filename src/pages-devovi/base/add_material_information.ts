@@ -1,6 +1,6 @@
 import { loadMaterialAttributes } from '@/api/records'
 import { isNotRefused, need, needCode } from '@/editor/checks'
-import { whenSet } from '@/editor/columns'
+import { whenSet, whenSetOrCleared } from '@/editor/columns'
 import { editorScreen } from '@/editor/editorScreen'
 import { text } from '@/editor/fields/texts'
 import { toggle, yesOrNo } from '@/editor/fields/toggle'
@@ -8,6 +8,7 @@ import { copyingPage } from '@/editor/pages'
 import type { Declaration } from '@/editor/types'
 import { edition, goodsIn } from '@/store/login'
 import * as common from './records/articles'
+import { materials } from './records/lists'
 
 const name = text({ ...common.nameLine, longest: 30 })
 const mnemonic = text({ ...common.mnemonicLine, half: true })
@@ -37,6 +38,7 @@ async function declare(): Promise<Declaration> {
       const [row] = await common.loadArticle('RawMaterialInfoEdit.Sql', key)
       return row && { row }
     },
+    list: materials(kind),
     checks: [needCode('请输入货号'), need(name, '请输入货名'), need(unit, '请选择单位')],
     isFree: isNotRefused('RawMaterialSaveCheck.Sql', { $rep_Kind$: kind }, 'exec'),
     columns: {
@@ -49,7 +51,7 @@ async function declare(): Promise<Declaration> {
       ...figures,
       FClosed: status,
       FBKindKey: whenSet(bigKind),
-      FSKindKey: whenSet(smallKind),
+      FSKindKey: whenSetOrCleared(smallKind),
       FYearKey: whenSet(year),
       FSeasonKey: whenSet(season),
     },

@@ -1,13 +1,14 @@
 import { run } from '@/api/comm'
 import { keyAndUser } from '@/picker/deletion'
 import { list } from '@/picker/list'
+import { banks } from './records/lists'
 
 const editor = '/pages-devovi/base/add_bank'
 
 export default list({
   title: '银行',
   module: 11070101,
-  source: { file: 'BankList.sql', params: { $rep_Kind$: '30' } },
+  source: banks,
   hint: '请输入搜索内容',
   keepsTicks: true,
   create: { route: editor },

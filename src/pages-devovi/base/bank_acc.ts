@@ -3,22 +3,22 @@ import { keyAndUser } from '@/picker/deletion'
 import { list } from '@/picker/list'
 import { named } from '@/picker/texts'
 import { accountTypes } from './records/kinds'
+import { accounts } from './records/lists'
 
 const editor = '/pages-devovi/base/add_bank_acc'
-const $rep_Kind$ = '31'
 const typeName = (bit: unknown) => accountTypes.find(({ key }) => String(key) === String(bit))?.name
 
 export default list({
   title: '银行账户',
   module: 11070301,
-  source: { file: 'AccBankList.sql', params: { $rep_Kind$ } },
+  source: accounts,
   hint: '请输入搜索内容',
   keepsTicks: true,
   create: { route: editor },
   edit: { route: editor, key: 'key' },
   remove: {
     question: '是否确认删除该项？',
-    run: (row) => run('AccBankDelete.Sql', 'IPHONE_Comm', { ...keyAndUser(row), $rep_Kind$ }),
+    run: (row) => run('AccBankDelete.Sql', 'IPHONE_Comm', { ...keyAndUser(row), $rep_Kind$: '31' }),
   },
   row: ({ FName, FCode, FAccBankName, FAccNO, FBit }) => ({
     title: named(FName, FCode),

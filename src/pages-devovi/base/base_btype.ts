@@ -3,16 +3,16 @@ import { keyAndUser } from '@/picker/deletion'
 import { list } from '@/picker/list'
 import { quoted } from '@/utils/sql'
 import { organKinds } from './records/kinds'
+import { organs } from './records/lists'
 
 export default list(({ param }) => {
   const kind = param('kind')
   const { title, module } = organKinds.get(kind) ?? {}
-  const $rep_OrganKind$ = quoted(kind)
   const editor = `/pages-devovi/base/add_base_btype?kind=${encodeURIComponent(kind)}` as const
   return {
     title,
     module,
-    source: { file: 'OrganInfoList.sql', params: { $rep_OrganKind$ }, search: ['FCode', 'FName'] },
+    source: organs(kind),
     live: true,
     fuzzy: 'many',
     selectAll: true,
@@ -20,7 +20,7 @@ export default list(({ param }) => {
     edit: { route: editor, key: 'key' },
     remove: {
       question: '是否确认删除该项？',
-      run: (row) => run('OrganInfoDelete.Sql', 'IPHONE_Comm', { ...keyAndUser(row), $rep_OrganKind$ }),
+      run: (row) => run('OrganInfoDelete.Sql', 'IPHONE_Comm', { ...keyAndUser(row), $rep_OrganKind$: quoted(kind) }),
     },
   }
 })

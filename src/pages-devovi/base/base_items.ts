@@ -3,6 +3,7 @@ import { keyAndUser } from '@/picker/deletion'
 import { list } from '@/picker/list'
 import { digits } from '@/utils/sql'
 import { itemKinds } from './records/kinds'
+import { items } from './records/lists'
 
 export default list(({ param }) => {
   const $rep_Kind$ = digits(param('kind'))
@@ -11,7 +12,7 @@ export default list(({ param }) => {
   return {
     title,
     module,
-    source: { file: 'BaseItemList.sql', params: { $rep_Kind$ } },
+    source: items($rep_Kind$),
     live: true,
     fuzzy: 'many',
     selectAll: true,

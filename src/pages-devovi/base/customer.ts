@@ -3,13 +3,14 @@ import { keyAndUser } from '@/picker/deletion'
 import { list } from '@/picker/list'
 import { byCodeAndName } from '@/picker/source'
 import { named } from '@/picker/texts'
+import { customers } from './records/lists'
 
 const editor = '/pages-devovi/base/add_customer'
 
 export default list({
   title: '客户',
   module: 11020701,
-  source: { file: 'Customer.sql', sort: byCodeAndName('客户') },
+  source: { ...customers, sort: byCodeAndName('客户') },
   live: true,
   fuzzy: 'many',
   selectAll: true,

@@ -1,7 +1,8 @@
 import { envelopeOf, upCommData } from '@/api/comm'
 import { keyOf } from '@/picker/deletion'
-import { copies, costs, goodsList, goodsText, marketValue, searched } from '@/picker/goods'
+import { copies, costs, goodsList, goodsText, marketValue } from '@/picker/goods'
 import { list } from '@/picker/list'
+import { styles } from './records/lists'
 
 const editor = '/pages-devovi/base/add_goods_information'
 
@@ -10,9 +11,7 @@ export default list(() => ({
   title: '货品信息',
   module: 11010901,
   source: {
-    file: 'MaterialInfoDetailRep.Sql',
-    search: searched,
-    order: 'FMaterialCode DESC',
+    ...styles,
     sort: {
       货号: 'FMaterialCode',
       货名: 'FMaterialName',

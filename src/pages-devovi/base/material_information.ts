@@ -1,9 +1,10 @@
 import { run, type Row } from '@/api/comm'
 import { keyOf } from '@/picker/deletion'
-import { copies, goodsList, goodsText, marketValue, searched } from '@/picker/goods'
+import { copies, goodsList, goodsText, marketValue } from '@/picker/goods'
 import { lineAnswer } from '@/picker/lineAnswer'
 import { list } from '@/picker/list'
 import { edition, goodsIn } from '@/store/login'
+import { materials } from './records/lists'
 
 const editor = '/pages-devovi/base/add_material_information'
 
@@ -27,10 +28,7 @@ export default list((route) => {
     title: isGoods ? '货品信息' : '材料信息',
     module: 18010101,
     source: {
-      file: 'RawMaterialInfoDetailRep.Sql',
-      params: { $rep_Kind$: isGoods ? '105' : '100' },
-      search: searched,
-      order: 'FMaterialCode DESC',
+      ...materials(isGoods ? 105 : 100),
       sort: { 货号: 'FMaterialCode', 货名: 'FMaterialName', 小类: 'FSKindName', 大类: 'FBKindName' },
     },
     mode: route.param('select') === 'true' ? 'one' : 'browse',

@@ -21,6 +21,12 @@ const addressOf = (row: Row): Address => ({
   place: String(row.FAddr ?? ''),
 })
 
+const textsOf = ({ contact, phone, place }: Address) => ({
+  FLinkMan: contact.trim(),
+  FTel: phone.trim(),
+  FAddr: place.trim(),
+})
+
 const isGone = ({ removed, contact, phone, place }: Address) => removed ?? !(contact + phone + place).trim()
 
 /** A customer's delivery addresses, and their rows. The first new customer starts with a blank one. */
@@ -32,6 +38,7 @@ export function deliveryAddresses(): { field: Field<readonly Address[]>; rows: D
     next: () => [],
     read: ({ lists }) => (lists?.get(field) ?? []).map(addressOf),
     settled: (list) => list.filter((address) => !isGone(address)),
+    plain: (list) => list.map((address) => [plainKey(address.key), ...Object.values(textsOf(address))]).sort(),
   }
   const rows: Detail = {
     table: 'bas_DeliveryAddr',
@@ -42,12 +49,7 @@ export function deliveryAddresses(): { field: Field<readonly Address[]>; rows: D
         id: plainKey(address.key),
         key: address.key,
         gone: isGone(address),
-        columns: {
-          FMasterKey: recordKey,
-          FLinkMan: address.contact.trim(),
-          FTel: address.phone.trim(),
-          FAddr: address.place.trim(),
-        },
+        columns: { FMasterKey: recordKey, ...textsOf(address) },
       })),
   }
   return { field, rows }

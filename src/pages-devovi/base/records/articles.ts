@@ -85,7 +85,12 @@ export const articleColumns = { FCode: code, FIsDeleted: 0, FRemark: remark, ...
 export const article = {
   code,
   table: 'bas_Material',
-  linkPictures: (form) =>
-    valueOf(form, photos).flatMap((file, at) => (file === null ? [] : linkStylePicture(form.record.key, at + 1, file))),
+  pictures: {
+    field: photos,
+    link: (form) =>
+      valueOf(form, photos).flatMap((file, at) =>
+        file === null ? [] : linkStylePicture(form.record.key, at + 1, file),
+      ),
+  },
   afterSave: (key) => run('MakeMaterialBarCode.Sql', 'IPHONE_Comm', { $rep_Key$: quoted(key) }),
 } satisfies Partial<Declaration>

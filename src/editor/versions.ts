@@ -1,0 +1,44 @@
+import { isListed } from '@/picker/source'
+import { learn, readRecord } from './life'
+import type { Form, Values } from './types'
+
+const same = (one: Values, other: Values) =>
+  [...one].every(
+    ([field, value]) =>
+      !other.has(field) || JSON.stringify(field.plain(value)) === JSON.stringify(field.plain(other.get(field))),
+  )
+
+const isKnown = ({ record, before, unanswered }: Form, values: Values) =>
+  [...(record.saved ? [before] : []), ...unanswered].some((known) => same(known, values))
+
+/** Before a save: why it mustn't be sent. Else the form has learned what the server holds by now. */
+export async function obstacleTo(form: Form): Promise<string | undefined> {
+  const { declared, record, before } = form
+  if (!record.saved && !form.unanswered.length) return undefined
+  const [found, listed] = await Promise.all([
+    readRecord(form),
+    !record.saved || isListed(declared.list, record.key, String(before.get(declared.code))),
+  ])
+  if (!found || !listed) return record.saved ? '当前资料已被其他人删除，无法保存' : undefined
+  if (!isKnown(form, found.values)) return '当前资料已被其他人修改，请重新打开'
+  learn(form, found)
+  for (const [field, value] of found.values) field.catchUp?.(form, value)
+  return undefined
+}
+
+/** What the server holds once a save has arrived. Pictures are linked after it. */
+export function valuesAfterSave({ declared, values, before }: Form): Values {
+  const photos = declared.pictures?.field
+  const saved = [...values].filter(([field]) => field !== photos)
+  const kept = [...before].filter(([field]) => field === photos)
+  return new Map([...saved.map(([field, value]) => [field, field.settled?.(value) ?? value] as const), ...kept])
+}
+
+/** After a save without an answer: whether it has arrived, where that can be told. */
+export async function hasArrived(form: Form, sent: Values): Promise<boolean | undefined> {
+  const found = await readRecord(form)
+  if (!found) return form.record.saved ? undefined : false
+  // Nobody else can have put a new record there.
+  if (same(sent, found.values) || (!form.record.saved && !form.unanswered.length)) return true
+  return isKnown(form, found.values) ? false : undefined
+}
