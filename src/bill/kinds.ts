@@ -1,4 +1,5 @@
 import type { KnownRoute } from '@/screens/routes'
+import type { PrintCode } from '@/store/printKinds'
 
 /**
  * Every kind of business bill: what names it towards the server, the printer and the share service. A kind's
@@ -13,7 +14,7 @@ export interface BillKind {
   /** The entry screen, and the parameter by which it opens a stored bill. */
   entry: KnownRoute
   opensBy: 'FFormKey' | 'formKey'
-  printKind: string
+  printKind: PrintCode
   printSettings: { route: KnownRoute; name?: string }
   /** Rule of its bill numbers. */
   codeRule: string

@@ -1,3 +1,5 @@
+import type { PrintCode } from '@/store/printKinds'
+
 /** What a family of print kinds prints: captions by the keys that its settings screen ticks, in print order. */
 interface Builder {
   /** sales and goods print the columns of the kind's scheme, fixed and order the ticked ones of `columns`. */
@@ -178,7 +180,7 @@ function pieces(kind: string): Builder {
   }
 }
 
-const families: { kinds: string[]; builder: (kind: string) => Builder }[] = [
+const families: { kinds: PrintCode[]; builder: (kind: string) => Builder }[] = [
   { kinds: ['KHDD1', 'KHDD2', 'FHD1', 'THD1', 'FHD2', 'THD2'], builder: sales },
   { kinds: ['WFSHD1', 'WFTHD1'], builder: processing },
   { kinds: ['DBD1', 'DBD2'], builder: transfer },
@@ -191,7 +193,7 @@ const families: { kinds: string[]; builder: (kind: string) => Builder }[] = [
 ]
 
 export function builderOf(kind: string): Builder {
-  const family = families.find(({ kinds }) => kinds.includes(kind))
+  const family = families.find(({ kinds }) => kinds.includes(kind as PrintCode))
   if (!family) throw new Error(`没有打印类型“${kind}”`)
   return family.builder(kind)
 }

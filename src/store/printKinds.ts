@@ -1,17 +1,6 @@
-export type PrintType = 'sale' | 'saleOnlyNum' | 'salePriceNum' | 'finance'
-
-export interface PrintKind {
-  value: string
-  label: string
-  type: PrintType
-}
-
-const kindsOf = (type: PrintType, labels: Record<string, string>): PrintKind[] =>
-  Object.entries(labels).map(([value, label]) => ({ value, label, type }))
-
-/** Every way in which a bill can be printed. A print kind isn't a bill kind: some bills share one. */
-export const printKinds: readonly PrintKind[] = [
-  ...kindsOf('sale', {
+/** Every way in which a bill can be printed, by its settings. A print kind isn't a bill kind: some bills share one. */
+const labels = {
+  sale: {
     KHDD1: '客户订单',
     KHDD2: '客户订单2',
     FHD1: '发货单',
@@ -20,8 +9,8 @@ export const printKinds: readonly PrintKind[] = [
     THD2: '退货单2',
     WFSHD1: '外发收货单',
     WFTHD1: '外发退货单',
-  }),
-  ...kindsOf('finance', {
+  },
+  finance: {
     SKD: '收款单',
     QTYSKD: '其他应收款单',
     FKD: '付款单',
@@ -34,17 +23,30 @@ export const printKinds: readonly PrintKind[] = [
     CGD: '采购订单',
     CGRK: '采购入库单',
     CGTH: '采购退货单',
-  }),
-  ...kindsOf('saleOnlyNum', { WDRK1: '尾段入库', WDFX1: '尾段返修', WDRK2: '尾段入库2', WDFX2: '尾段返修2' }),
-  ...kindsOf('salePriceNum', {
+  },
+  saleOnlyNum: { WDRK1: '尾段入库', WDFX1: '尾段返修', WDRK2: '尾段入库2', WDFX2: '尾段返修2' },
+  salePriceNum: {
     HPQC1: '货品期初',
     DBD1: '调拨单',
     SYD1: '损益单',
     HPQC2: '货品期初2',
     DBD2: '调拨单2',
     SYD2: '损益单2',
-  }),
-]
+  },
+}
+
+export type PrintType = keyof typeof labels
+export type PrintCode = { [Type in PrintType]: keyof (typeof labels)[Type] }[PrintType]
+
+export interface PrintKind {
+  value: string
+  label: string
+  type: PrintType
+}
+
+export const printKinds: readonly PrintKind[] = Object.entries(labels).flatMap(([type, ofType]) =>
+  Object.entries(ofType).map(([value, label]) => ({ value, label, type: type as PrintType })),
+)
 
 export const printKind = (value: string) => printKinds.find((kind) => kind.value === value)
 
