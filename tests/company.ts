@@ -6,6 +6,12 @@ import { systemParamsIn, useCommon } from '../src/store/common'
 import { globalData, type UserInfo } from '../src/store/login'
 
 /**
+ * lost: it never arrives. unanswered: the server does it, and the answer gets lost. blocked: a proxy answers.
+ * refused: the server doesn't do it, and says so.
+ */
+export type Fate = 'answered' | 'lost' | 'unanswered' | 'blocked' | 'refused'
+
+/**
  * A practice company behind the app's own calls, for unit tests without a browser. The test file mocks
  * '@/platform/http'; `fate` decides what becomes of each call.
  */
@@ -18,11 +24,8 @@ export async function openCompany() {
     sent,
     /** What is still on its way arrives first. */
     close: () => Promise.allSettled(calls).then(client.close),
-    /**
-     * lost: it never arrives. unanswered: the server does it, and the answer gets lost. blocked: a proxy answers.
-     * refused: the server doesn't do it, and says so.
-     */
-    fate: (_route: string, _body: unknown): 'answered' | 'lost' | 'unanswered' | 'blocked' | 'refused' => 'answered',
+    /** Of a call that is late it is a promise. */
+    fate: (_route: string, _body: unknown): Fate | Promise<Fate> => 'answered',
     /** Envelopes that changed tables. */
     saves: () => sent.filter(({ body }) => JSON.stringify(body).includes('__updateTable')),
   }
@@ -30,7 +33,7 @@ export async function openCompany() {
     const route = url.replace(/^https:\/\/[^/]+/, '')
     const content = JSON.parse(String(body)) as { list: unknown[] }
     sent.push({ route, body: content })
-    const fate = company.fate(route, content)
+    const fate = await company.fate(route, content)
     if (fate === 'lost') throw new Error('lost')
     if (fate === 'blocked') return { status: 200, data: { message: 'blocked' } }
     if (fate === 'refused') return { status: 200, data: { __result: 1, __msg: '(1)refused' } }

@@ -1,6 +1,7 @@
-import { getNowTime, getUUID, upCommData, type ChangeRow } from '@/api/comm'
-import { alert, toast, whileLoading } from '@/components/dialogs'
+import { getNowTime, getUUID, run, runUpdate, upCommData, type ChangeRow } from '@/api/comm'
+import { alert, ask, toast, whileLoading } from '@/components/dialogs'
 import { changeSet, write } from '@/saving/changeSets'
+import { close, top } from '@/screens/stack'
 import { systemParam } from '@/store/common'
 import { globalData } from '@/store/login'
 import { checkPermi, right } from '@/utils/permission'
@@ -8,14 +9,17 @@ import { isTold } from '@/utils/request'
 import { refresh } from './bill'
 import { changedElsewhere, readHeader, readStored, stateOf } from './loading'
 import { perBill } from './perBill'
-import { useAuditBill, useDeleteBill } from './procedures'
+import { parameters, runOnBill } from './procedures'
 import { save } from './saving'
+import { obstacle, type Act } from './state'
 import type { Bill } from './types'
 
-const saveFirst = () => alert('请先保存单据', { confirm: '知道了' })
-
-export const whenSaved = (bill: Bill, run: (bill: Bill) => Promise<unknown>) =>
-  bill.data.mode === 'saved' ? run(bill) : saveFirst()
+/** Does it, or tells why it can't be done now. */
+export async function attempt(bill: Bill, act: Act, run: (bill: Bill) => unknown): Promise<void> {
+  const text = obstacle(bill, act)
+  if (text === undefined) await run(bill)
+  else await alert(text, { confirm: '知道了' })
+}
 
 /** 保存, and the audit at once where the company wants it so. */
 export async function saveBill(bill: Bill): Promise<void> {
@@ -26,43 +30,61 @@ export async function saveBill(bill: Bill): Promise<void> {
 }
 
 /** 审核, or 反审核 of an audited bill. */
-export async function audit(bill: Bill): Promise<void> {
+export const audit = (bill: Bill) => attempt(bill, 'audit', turnApproval)
+
+async function turnApproval(bill: Bill): Promise<void> {
   const { data, kind, extras } = bill
-  if (data.incomplete) return alert(data.incomplete)
   const audited = data.approval === 1
-  if (!audited) for (const extra of extras) if (extra.mayAudit && !(await extra.mayAudit(bill))) return
-  const file = audited ? kind.unaudit : kind.audit
   const wanted = audited ? 2 : 1
-  // Nobody signs for figures that he hasn't seen.
-  async function obstacle(): Promise<string | undefined> {
+  if (!audited) for (const extra of extras) if (extra.mayAudit && !(await extra.mayAudit(bill))) return
+  if (!checkPermi(kind.modules, audited ? right.unaudit : right.audit)) return toast('暂无权限')
+
+  // Nobody signs for figures that he hasn't seen, and nothing is booked twice.
+  async function hindrance(): Promise<string | undefined> {
     const { header, version } = audited ? { header: await readHeader(bill) } : await readStored(bill)
-    if (!header) return '服务器上已没有当前单据'
+    if (!header) return gone
     const changed = version && changedElsewhere(bill, version)
-    // Another phone may have done it before; the server will say so.
-    if (!changed) Object.assign(data, stateOf(bill, header))
-    return changed
+    if (changed) return changed
+    Object.assign(data, stateOf(bill, header))
+    return (data.approval === 1) === audited ? undefined : `当前单据已${audited ? '反审核' : '审核'}`
   }
+  const write = () => runUpdate(`${audited ? kind.unaudit : kind.audit}.Sql`, 'IPHONE_Bill', parameters(data.formKey))
   const isDone = async () => Number((await readHeader(bill))?.FApproveState) === wanted
-  if (
-    await useAuditBill(kind.modules, data.mode === 'saved', data.approval, file, data.formKey, { obstacle, isDone })
-  ) {
-    data.approval = wanted
-  }
+  if (await runOnBill(audited ? '反审核' : '审核', write, { obstacle: hindrance, isDone })) data.approval = wanted
   if ((data.approval === 1) !== audited) refresh(bill)
 }
 
-export function remove(bill: Bill): Promise<void> {
-  const { data, kind } = bill
-  const isDone = async () => !(await readHeader(bill))
-  return useDeleteBill(kind.modules, data.stored, data.approval, kind.remove, data.formKey, { isDone })
-}
+const gone = '服务器上已没有当前单据'
+
+/** How long a deleted bill stays on the screen, in milliseconds. */
+const closingDelay = 1200
+
+/** 删除, after a question; the screen then closes. */
+export const remove = (bill: Bill) =>
+  attempt(bill, 'remove', async ({ data, kind }) => {
+    if (!checkPermi(kind.modules, right.delete)) return toast('暂无权限')
+    if (!(await ask({ text: '是否删除此单据？', confirmColour: '#cf1322' }))) return
+    const screen = top()
+    // Another phone may have audited it meanwhile.
+    async function hindrance(): Promise<string | undefined> {
+      const header = await readHeader(bill)
+      if (!header) return gone
+      Object.assign(data, stateOf(bill, header))
+      return obstacle(bill, 'remove')
+    }
+    const write = () => run(`${kind.remove}.Sql`, 'IPHONE_Bill', parameters(data.formKey))
+    const isDone = async () => !(await readHeader(bill))
+    const done = await runOnBill('删除', write, { obstacle: hindrance, isDone }, closingDelay)
+    if (done) setTimeout(() => close(screen), closingDelay)
+  })
 
 /** Taps while a job is on its way, or while its message shows, are no wish for another. */
 const cloudOf = perBill(() => ({ busyUntil: 0 }))
 
 /** 云打印: the ERP's own printers take the bill from the server, so it must be there. */
-export async function cloudPrint(bill: Bill): Promise<void> {
-  if (!bill.declared.page.mayCloudPrint(bill)) return saveFirst()
+export const cloudPrint = (bill: Bill) => attempt(bill, 'cloudPrint', sendToPrinters)
+
+async function sendToPrinters(bill: Bill): Promise<void> {
   const cloud = cloudOf(bill)
   if (Date.now() < cloud.busyUntil) return
   cloud.busyUntil = Infinity

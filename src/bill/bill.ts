@@ -36,7 +36,6 @@ export const emptyData = (declared: BillDeclaration): BillData => ({
   approval: 0,
   stored: false,
   mode: 'editing',
-  locked: false,
   incomplete: '',
   saving: false,
   versions: markRaw([noVersion]),
@@ -45,12 +44,6 @@ export const emptyData = (declared: BillDeclaration): BillData => ({
   ...emptyValues(declared.header, getNowTime()),
   storedTotals: noTotals(declared),
 })
-
-/** Lines and partners can be changed. */
-export const editable = (bill: Bill) => typable(bill) && !bill.data.locked
-
-/** The header's texts can be changed. */
-export const typable = ({ data }: Bill) => data.mode !== 'saved' && !data.saving
 
 /** Figures that the server computes are read again. */
 export const refresh = (bill: Bill) => bill.extras.forEach((extra) => extra.refresh?.(bill))

@@ -3,6 +3,7 @@ import { isTold } from '@/utils/request'
 import { emptyData, refresh } from './bill'
 import { applyDefaults } from './header/defaults'
 import { DataMissing } from './lines'
+import { inHand, may } from './state'
 import type { Bill } from './types'
 
 /** The screen was opened without a stored bill. */
@@ -13,7 +14,7 @@ export function beginFirst(bill: Bill): void {
 
 /** 新建 acts on a saved bill only. */
 export function beginNew(bill: Bill): void {
-  if (bill.data.mode === 'saved') startAgain(bill)
+  if (may(bill, 'begin')) startAgain(bill)
 }
 
 export function startAgain(bill: Bill): void {
@@ -31,28 +32,25 @@ export function startAgain(bill: Bill): void {
 }
 
 /** 修改: a saved bill that isn't audited can be changed again; one begun with 新建 keeps its lines on 取消. */
-export async function modify({ data }: Bill): Promise<void> {
-  if (data.mode === 'editing' || data.approval === 1) return
-  if (data.incomplete) return alert(data.incomplete)
-  data.mode = 'editing'
-  data.locked = false
+export async function modify(bill: Bill): Promise<void> {
+  const { data } = bill
+  if (may(bill, 'modify')) data.mode = 'editing'
+  else if (data.incomplete) await alert(data.incomplete)
 }
 
 export async function cancel(bill: Bill): Promise<void> {
-  if (bill.data.mode !== 'saved' && (await ask({ text: '是否取消当前编辑操作?' })))
-    await bill.declared.page.cancel(bill)
+  if (may(bill, 'cancel') && (await ask({ text: '是否取消当前编辑操作?' }))) await bill.declared.page.cancel(bill)
 }
 
 /** Back was pressed. */
-export async function mayLeave({ data, declared }: Bill): Promise<boolean> {
-  if (data.mayBeSaved) return ask({ text: '当前单据可能已保存，请先在列表中查看，以免重复录入。确定离开吗？' })
-  return data.mode === 'saved' || declared.page.mayLeave()
+export async function mayLeave(bill: Bill): Promise<boolean> {
+  if (bill.data.mayBeSaved) return ask({ text: '当前单据可能已保存，请先在列表中查看，以免重复录入。确定离开吗？' })
+  return !inHand(bill) || bill.declared.page.mayLeave()
 }
 
 /** 复制为新单: the copy is read first and takes the source's place in one step. */
 export async function copyAsNew(bill: Bill): Promise<void> {
   const { data, declared, parts, extras } = bill
-  if (data.incomplete) return alert(data.incomplete)
   try {
     const copies = await whileLoading('复制中...', () => Promise.all(parts.map((part) => part.copy(data.formKey))))
     const { texts, parties } = data

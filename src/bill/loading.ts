@@ -4,11 +4,11 @@ import { alert, ask, loading } from '@/components/dialogs'
 import type { Approval } from '@/utils/approval'
 import { isTold } from '@/utils/request'
 import { quoted } from '@/utils/sql'
-import { refresh } from './bill'
+import { emptyData, refresh } from './bill'
 import { storedTotals, wrongTotals } from './header/totals'
-import { storedValues } from './header/values'
+import { emptyValues, storedValues } from './header/values'
 import { DataMissing, type Stored } from './lines'
-import type { Bill } from './types'
+import type { Bill, BillData } from './types'
 import { noVersion, sameVersion, versionOf, type Version } from './versions'
 
 /** The header of a bill as the server has it now; undefined when it has none. */
@@ -47,10 +47,11 @@ export function changedElsewhere({ data }: Bill, version: Version): string | und
 const underway = '单据正在加载，请稍候'
 const partly = '单据未完整加载，请重新打开'
 
-/** Opens a stored bill. Until everything has arrived it may be neither changed nor printed. */
+/** Opens a stored bill. Until its header has arrived, nothing on the screen tells of it. */
 export async function loadBill(bill: Bill, formKey: string): Promise<void> {
   const { data, parts, declared } = bill
-  Object.assign(data, { formKey, stored: true, mode: 'saved', begunHere: false, incomplete: underway })
+  const unseen: Partial<BillData> = { formKey, stored: true, mode: 'unknown', begunHere: false, incomplete: underway }
+  Object.assign(data, emptyData(declared), emptyValues(declared.header, ''), unseen)
   const endWait = loading('加载中...', false)
   const header = loadHeader(bill)
   const ofParts = parts.map((part) => part.load(formKey, header))
@@ -62,8 +63,8 @@ export async function loadBill(bill: Bill, formKey: string): Promise<void> {
   if (data.formKey !== formKey) return
   const missing = failures.find((failure) => failure instanceof DataMissing)
   data.incomplete = missing?.forGood ? missing.message : failures.length ? partly : ''
+  if (!failures.length) data.mode = 'saved'
   data.versions = markRaw([version])
-  data.mayBeSaved = false
   refresh(bill)
   if (missing) return alert(missing.message, { title: '异常提示' })
   if (failures.some((failure) => !isTold(failure))) {
@@ -80,7 +81,7 @@ async function loadHeader(bill: Bill): Promise<Row> {
   const row = await readHeader(bill)
   if (!row) throw new DataMissing('未获取到主表数据')
   if (data.formKey !== formKey) return row
-  Object.assign(data, valuesOf(bill, row), stateOf(bill, row), { code: String(row.FCode ?? '') })
+  Object.assign(data, valuesOf(bill, row), stateOf(bill, row), { code: String(row.FCode ?? ''), mode: 'partial' })
   await Promise.all(extras.map((extra) => Promise.resolve(extra.loaded?.(bill, row))))
   return row
 }

@@ -1,5 +1,4 @@
 import { alert, ask } from '@/components/dialogs'
-import { audit, whenSaved } from './actions'
 import { applyDefaults } from './header/defaults'
 import { mayLeave, startAgain } from './life'
 import { loadBill } from './loading'
@@ -15,18 +14,16 @@ export const tablePage: Page = {
   badge: false,
   addsMissingState: true,
   rewritesStateKey: false,
+  cloudPrintsWhileChanged: true,
   cloudRemark: '5008',
   cloudWait: '云打印中...',
   sendsFieldInfo: true,
 
-  dimsDelete: ({ data }) => data.approval === 1,
-  mayCloudPrint: ({ data }) => data.stored,
   afterNew: applyDefaults,
-  audit: (bill) => whenSaved(bill, audit),
   // It undoes nothing: it takes the lines of a bill just begun, and shuts those of another.
   cancel({ data, parts }) {
     if (data.mode === 'added') for (const part of parts) part.removeAll()
-    else data.locked = true
+    else data.mode = 'locked'
   },
   mayLeave: () => ask({ text: '返回将放弃编辑，您确定要放弃当前编辑吗？', confirmColour: '#ff2919' }),
   tellFailedCheck: (text) => alert(text, { confirm: '好的' }),
@@ -40,10 +37,8 @@ export const listPage: Page = {
   ignoresEmpty: false,
   badge: true,
   addsMissingState: false,
+  cloudPrintsWhileChanged: false,
 
-  dimsDelete: ({ data }) => data.mode !== 'saved',
-  mayCloudPrint: ({ data }) => data.mode === 'saved',
-  audit,
   // It undoes: a stored bill is read again, another starts anew.
   async cancel(bill) {
     if (bill.data.stored) await loadBill(bill, bill.data.formKey)

@@ -1,13 +1,9 @@
-import { run, runUpdate } from '@/api/comm'
-import { alert, ask, toast, whileLoading } from '@/components/dialogs'
+import { alert, toast, whileLoading } from '@/components/dialogs'
 import { outcomeOf, type Outcome } from '@/saving/outcome'
-import { close, reloadBelow, top } from '@/screens/stack'
+import { reloadBelow } from '@/screens/stack'
 import { globalData } from '@/store/login'
-import { checkPermi, right } from '@/utils/permission'
 import { isTold } from '@/utils/request'
 import { quoted } from '@/utils/sql'
-
-type Modules = number | readonly number[]
 
 /** How the server is asked about the bill. */
 interface Witness {
@@ -38,7 +34,8 @@ export async function runOnBill(action: string, write: () => Promise<unknown>, w
   return outcome === 'done'
 }
 
-const parameters = (formKey: string) => {
+/** What the procedures of audit and deletion are told. */
+export function parameters(formKey: string) {
   const { FKey, FName } = globalData.userInfo
   return {
     $rep_key$: quoted(formKey),
@@ -46,46 +43,4 @@ const parameters = (formKey: string) => {
     $rep_UserName$: quoted(FName),
     $rep_User$: quoted(FName),
   }
-}
-
-/** Audits a bill, or un-audits an audited one; true once the server has done it. */
-export async function useAuditBill(
-  modules: Modules,
-  saved: boolean,
-  approveState: number,
-  sqlStem: string,
-  formKey: string,
-  witness: Witness,
-): Promise<boolean> {
-  const audited = approveState === 1
-  if (!checkPermi(modules, audited ? right.unaudit : right.audit)) return refuse('暂无权限')
-  if (!saved) return refuse('请先保存单据')
-  const write = () => runUpdate(`${sqlStem}.Sql`, 'IPHONE_Bill', parameters(formKey))
-  return runOnBill(audited ? '反审核' : '审核', write, witness)
-}
-
-/** How long a deleted bill stays on the screen, in milliseconds. */
-const closingDelay = 1200
-
-/** Deletes a bill after a question, and then closes its screen. */
-export async function useDeleteBill(
-  modules: Modules,
-  saved: boolean,
-  approveState: number,
-  sqlStem: string,
-  formKey: string,
-  witness: Witness,
-): Promise<void> {
-  if (!checkPermi(modules, right.delete)) return void refuse('暂无权限')
-  if (!saved) return void refuse('请先保存单据')
-  if (approveState === 1) return alert('当前单据已审核，无法删除', { confirm: '好的' })
-  if (running || !(await ask({ text: '是否删除此单据？', confirmColour: '#cf1322' }))) return
-  const screen = top()
-  const write = () => run(`${sqlStem}.Sql`, 'IPHONE_Bill', parameters(formKey))
-  if (await runOnBill('删除', write, witness, closingDelay)) setTimeout(() => close(screen), closingDelay)
-}
-
-function refuse(text: string): false {
-  toast(text)
-  return false
 }

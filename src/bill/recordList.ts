@@ -53,6 +53,7 @@ export function recordList<Values extends object>(records: Records<Values>) {
       return lines.value.filter(counts).length
     },
     async load(formKey) {
+      part.clear()
       shown = formKey
       const rows = await records.read(formKey)
       if (shown === formKey) all.value = rows.map(stored)

@@ -9,9 +9,9 @@ import addOrder2 from '@/pages-devovi/sale/add_customer_order_list2'
 import addInvoice from '@/pages-devovi/sale/add_invoice_list'
 import addInvoice2 from '@/pages-devovi/sale/add_invoice_list2'
 import { useCommon } from '@/store/common'
-import { answerDialogs, companyForEach, type Company } from '../../tests/company'
+import { answerDialogs, companyForEach, type Company, type Fate } from '../../tests/company'
 import { audit, cloudPrint, remove, saveBill } from './actions'
-import { createBill, editable } from './bill'
+import { createBill } from './bill'
 import type { EntryScreen } from './entryScreen'
 import { goodsOf } from './goods'
 import type { Editor } from './goods/editor'
@@ -20,6 +20,7 @@ import { loadBill } from './loading'
 import { printSource } from './printSource'
 import { customer } from './sales/customer'
 import { save } from './saving'
+import { may } from './state'
 import type { Bill } from './types'
 
 vi.mock('@/platform/http', () => ({ send: vi.fn() }))
@@ -191,8 +192,6 @@ test('a later save updates what stands, and five taps are one', async () => {
   expect(last().at(-1)!.list[0]).toMatchObject({ FType: { newValue: '修改' }, FMsg: { newValue: '' } })
 })
 
-type Fate = ReturnType<typeof company.fate>
-
 /** What becomes of writes from now on, and of the queries behind the first of them. */
 function breakNetwork(ofWrites: Fate, ofQueries: Fate = 'answered'): void {
   let written = false
@@ -322,7 +321,7 @@ test.each(
 test('nothing can be changed while a bill saves, and five taps on 云打印 are one job', async () => {
   const bill = await copyOf(addInvoice)
   const saving = save(bill)
-  expect(editable(bill)).toBe(false)
+  expect(may(bill, 'edit')).toBe(false)
   await saving
   for (let tap = 0; tap < 5; tap++) await cloudPrint(bill)
   expect(company.saves()).toHaveLength(2)
@@ -370,7 +369,7 @@ test('a bill with a size that its style has lost can only be looked at', async (
   await update('sto_StockList', 'FKey', key, { FSizeKey: '{GONE}' })
   const bill = await reopen(stored)
   await modify(bill)
-  expect([bill.data.mode, bill.lines.count]).toEqual(['saved', stored.lines.count])
+  expect([bill.data.mode, bill.lines.count]).toEqual(['partial', stored.lines.count])
   expect(vi.mocked(alert).mock.lastCall![0]).toContain('已不在货品资料中')
 })
 
@@ -440,6 +439,6 @@ test.each<[string, Fate]>([
   const [row] = await company.rows('CustomerSale_ListRep.sql', { $rep_kind$: '1003', $rep_condi$: 'FApproveState=0' })
   await loadBill(bill, String(row!.FFormKey))
   await modify(bill)
-  expect(bill.data).toMatchObject({ incomplete: '单据未完整加载，请重新打开', mode: 'saved' })
+  expect(bill.data).toMatchObject({ incomplete: '单据未完整加载，请重新打开', mode: 'partial' })
   expect(alert).toHaveBeenCalledWith('单据未完整加载，请重新打开')
 })

@@ -9,13 +9,14 @@ import { finishTexts } from './header/values'
 import type { Changes } from './lines'
 import { changedElsewhere, readStored, stateOf } from './loading'
 import { saveRequest } from './saveRequest'
+import { may } from './state'
 import type { Bill } from './types'
 import { noVersion, sameVersion, versionAfter, type Version } from './versions'
 
 /** True once the bill is stored. One save at a time, and nothing can be changed meanwhile. */
 export async function save(bill: Bill): Promise<boolean> {
   const { data, lines, declared } = bill
-  if (data.mode === 'saved' || data.approval === 1 || data.saving) return false
+  if (!may(bill, 'save')) return false
   if (!lines.count && declared.page.ignoresEmpty) return false
   if (!(await runSave(data, () => checkAndSend(bill)))) return false
   toast('保存成功', 'success')
@@ -28,7 +29,7 @@ const refusal = (text: string) => () => alert(text, { confirm: '好的' })
 async function checkAndSend(bill: Bill): Promise<Ending> {
   const { data, kind, lines, parts, declared } = bill
   if (lines.ready && !(await lines.ready())) return 'refused'
-  const failed = data.incomplete || firstFailedCheck(bill)
+  const failed = firstFailedCheck(bill)
   if (failed) return () => declared.page.tellFailedCheck(failed)
 
   const unanswered = data.versions.length > 1
@@ -76,7 +77,7 @@ async function send(bill: Bill, before: Version): Promise<Outcome> {
   )
   if (outcome === 'done') {
     for (const part of parts) part.sent(changes)
-    Object.assign(data, { storedTotals, stored: true, mode: 'saved', locked: false, mayBeSaved: false })
+    Object.assign(data, { storedTotals, stored: true, mode: 'saved', mayBeSaved: false })
     data.versions = markRaw([sent])
   } else if (outcome !== 'refused') {
     // It may still be on its way.

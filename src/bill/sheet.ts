@@ -3,7 +3,7 @@ import { chooseOne } from '@/components/sheets'
 import { choosePrinter } from '@/printing/print'
 import { open } from '@/screens/stack'
 import { checkPermi, right } from '@/utils/permission'
-import { whenSaved } from './actions'
+import { attempt, audit } from './actions'
 import { editDefaults, hasDefaults } from './header/defaults'
 import { copyAsNew } from './life'
 import type { Bill, SheetEntry } from './types'
@@ -20,16 +20,19 @@ function entriesOf(bill: Bill): SheetEntry[] {
   const { kind, data, declared, extras } = bill
   const { route, name: kindName } = kind.printSettings
   return [
-    { label: data.approval === 1 ? '反审核' : '审核', run: () => declared.page.audit(bill) },
+    { label: data.approval === 1 ? '反审核' : '审核', run: () => audit(bill) },
     ...extras.flatMap((extra) => extra.sheet?.(bill) ?? []),
-    ...(declared.share ? [{ label: '分享到微信', run: () => whenSaved(bill, share) }] : []),
+    ...(declared.share ? [{ label: '分享到微信', run: () => attempt(bill, 'share', share) }] : []),
     { label: '打印设置', run: () => open(route, { kind: kind.printKind, ...(kindName && { kindName }) }) },
     // Its settings lie with the ERP; the entry stands where users expect it.
     { label: '云打印设置', run: () => {} },
     { label: '打印机列表', run: choosePrinter },
     ...(hasDefaults(bill) ? [{ label: '默认值配置', run: () => editDefaults(bill) }] : []),
-    { label: '复制为新单', run: () => checkPermi(kind.modules, right.create, () => void whenSaved(bill, copyAsNew)) },
-    { label: '单据附件', run: () => whenSaved(bill, openAttachments) },
+    {
+      label: '复制为新单',
+      run: () => checkPermi(kind.modules, right.create, () => void attempt(bill, 'copy', copyAsNew)),
+    },
+    { label: '单据附件', run: () => attempt(bill, 'attach', openAttachments) },
   ]
 }
 

@@ -5,6 +5,7 @@ import type { Approval } from '@/utils/approval'
 import type { Column, Field, Named, PartyField, Total } from './header/types'
 import type { BillKind } from './kinds'
 import type { BillLines, BillPart, Changes } from './lines'
+import type { Mode } from './state'
 import type { Version } from './versions'
 
 /** One open bill as the user sees and changes it. */
@@ -17,11 +18,8 @@ export interface BillData {
   approval: Approval
   /** The server has it under `formKey`. */
   stored: boolean
-  /** added: begun with 新建 on a bill that lets 取消 empty it. */
-  mode: 'editing' | 'added' | 'saved'
-  /** 取消 was confirmed: lines and partners are shut, while 保存 still saves. */
-  locked: boolean
-  /** Why the stored bill may be neither changed nor printed: not all of it has arrived. */
+  mode: Mode
+  /** Why not all of a stored bill is there. */
   incomplete: string
   /** A save runs: nothing can be changed. */
   saving: boolean
@@ -98,6 +96,8 @@ export interface Page {
   addsMissingState: boolean
   /** An update of the status record writes the bill's key again. */
   rewritesStateKey: boolean
+  /** 云打印 prints what is stored while the bill is being changed, too. */
+  cloudPrintsWhileChanged: boolean
   /** Remark of its cloud print jobs. */
   cloudRemark: string
   /** Shown while one is sent. */
@@ -105,12 +105,8 @@ export interface Page {
   /** Its change sets carry `__fieldINfo`; that of the log always does. */
   sendsFieldInfo: boolean
 
-  dimsDelete(bill: Bill): boolean
-  mayCloudPrint(bill: Bill): boolean
   /** 新建 has emptied the bill. */
   afterNew(bill: Bill): unknown
-  /** 审核 on the sheet. */
-  audit(bill: Bill): Promise<unknown>
   /** 取消 was confirmed. */
   cancel(bill: Bill): unknown
   /** Back was pressed while the bill isn't saved. */

@@ -15,6 +15,8 @@ import type { PrintSource } from './types'
 interface PrintableBill {
   /** It stands on the server as it is shown. */
   saved: boolean
+  /** Why not. */
+  obstacle?: string
   /** The bill's module number, or several of which one is enough. */
   moduleId?: number | readonly number[]
   source: () => PrintSource
@@ -28,7 +30,7 @@ export const choosePrinter = () => openSheet(() => import('./PrinterSearch.vue')
 /** What a tap on the print button does. */
 export async function printBill(bill: PrintableBill): Promise<void> {
   if (bill.moduleId !== undefined && !checkPermi(bill.moduleId, right.print)) return
-  if (!bill.saved) return alert('请先保存单据', { confirm: '知道了' })
+  if (!bill.saved) return alert(bill.obstacle ?? '请先保存单据', { confirm: '知道了' })
   if (printer.state.reconnecting) return toast('蓝牙已断开，正在重连中...')
   printing.value = true
   const after = await whileLoading('打印中...', () => attempt(bill)).finally(() => (printing.value = false))

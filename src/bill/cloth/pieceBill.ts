@@ -44,7 +44,7 @@ export function pieceBill(side: Side) {
     ...clothPage,
     params: [10002, moneyDecimals, 10006, 10007, 13201, formula, 13602, deductsPerPiece],
     wrongParam: () => (formulaOf(side) ? undefined : formula),
-    mayCloudPrint: ({ data }) => data.stored,
+    cloudPrintsWhileChanged: true,
     cloudWait: '打印中...',
   }
   const totals = clothTotals({

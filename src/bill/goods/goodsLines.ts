@@ -37,7 +37,8 @@ export function goodsLines(spec: LineSpec, host: LineHost, saved: Saved): GoodsL
   let newest = 0
 
   async function load(formKey: string, header: Promise<unknown>): Promise<Stored> {
-    const own = ++newest
+    clear()
+    const own = newest
     const stored = readLines(spec, host, formKey, 'load', (arrived) => own === newest && show(arrived))
     // The stock is that of the header's warehouse, and can wait until the lines stand.
     void Promise.allSettled([stored, header]).then(() => own === newest && askStock())
@@ -52,6 +53,11 @@ export function goodsLines(spec: LineSpec, host: LineHost, saved: Saved): GoodsL
       show(copied)
       askStock()
     }
+  }
+
+  function clear(): void {
+    newest++
+    show([])
   }
 
   function show(found: Line[]): void {
@@ -83,10 +89,7 @@ export function goodsLines(spec: LineSpec, host: LineHost, saved: Saved): GoodsL
     load,
     read: (formKey) => readAgain(spec, host, formKey, lines.value),
     copy,
-    clear: () => {
-      newest++
-      show([])
-    },
+    clear,
     removeAll: () => editor.drop(lines.value),
     get count() {
       return live(lines.value).length

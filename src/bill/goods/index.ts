@@ -6,10 +6,10 @@ import { pick } from '@/picker/answer'
 import type { PickedStyle } from '@/picker/style'
 import type { KnownRoute } from '@/screens/routes'
 import { quoted } from '@/utils/sql'
-import { editable } from '../bill'
 import { pickParty } from '../header/fields'
 import type { PartyField } from '../header/types'
 import { partyOf } from '../header/values'
+import { inHand, may } from '../state'
 import type { Bill, Check, SqlFile } from '../types'
 import { goodsLines, type Saved } from './goodsLines'
 import type { LineSpec } from './lineSpec'
@@ -65,7 +65,6 @@ function rehearse({ spec, price, stockIn, onEveryLine = {}, needs = [] }: Goods,
 }
 
 function hostOf(goods: Goods, bill: Bill): LineHost {
-  const { data } = bill
   const keyOf = (field: PartyField | undefined) => (field ? partyOf(bill, field).key : '')
   const read = ({ file, params }: SqlFile, keys: Params) => query(file, 'IPHONE_Bill', { ...params, ...keys })
   const grid = goods.spec.edition === 'grid'
@@ -73,10 +72,10 @@ function hostOf(goods: Goods, bill: Bill): LineHost {
 
   return {
     get readOnly() {
-      return !editable(bill)
+      return !may(bill, 'edit')
     },
     get saved() {
-      return data.mode === 'saved'
+      return !inHand(bill)
     },
 
     async lines(formKey, why) {

@@ -5,6 +5,7 @@ import { globalData } from '@/store/login'
 import { isTold } from '@/utils/request'
 import { quoted } from '@/utils/sql'
 import { refresh } from '../bill'
+import { takesPresets } from '../state'
 import type { Bill } from '../types'
 import type { Named, PartyField } from './types'
 
@@ -35,8 +36,9 @@ export async function applyDefaults(bill: Bill): Promise<void> {
   const { formKey, parties } = bill.data
   const before = { ...parties }
   const defaults: Record<string, Named> = hasDefaults(bill) ? await loadDefaults(bill).catch(() => ({})) : {}
-  if (bill.data.formKey !== formKey || bill.data.stored || bill.data.saving) return
-  for (const [id, party] of Object.entries(defaults)) if (parties[id] === before[id]) parties[id] = party
+  if (bill.data.formKey !== formKey) return
+  const untouched = Object.entries(defaults).filter(([id]) => parties[id] === before[id])
+  if (takesPresets(bill)) Object.assign(parties, Object.fromEntries(untouched))
   refresh(bill)
 }
 

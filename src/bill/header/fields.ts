@@ -1,8 +1,10 @@
+import { whileLoading } from '@/components/dialogs'
 import { chooseOne } from '@/components/sheets'
 import { pick } from '@/picker/answer'
 import type { KnownRoute } from '@/screens/routes'
 import { approvalStates } from '@/utils/approval'
 import type { Choices } from '@/utils/choices'
+import { takesPresets } from '../state'
 import type { Bill, Check } from '../types'
 import type { DateField, Named, PartyField, ShownField, TextField } from './types'
 import { labelOf, namedIn, namedOf, partyOf } from './values'
@@ -53,11 +55,18 @@ interface Listed extends Declared {
 export function listed({ list, presetsFirst, ...declared }: Listed): PartyField {
   const { id, from } = declared
 
-  /** Once the list is there, unless another bill has taken the screen. */
-  async function fill(bill: Bill, party: (held: Named) => Named | undefined): Promise<void> {
-    const { formKey, parties } = bill.data
+  async function presetFirst(bill: Bill): Promise<void> {
+    const { parties } = bill.data
+    const { ready, items } = list(bill)
+    await ready()
+    const [first] = items.value
+    if (first && !parties[id]!.key && takesPresets(bill)) parties[id] = first
+  }
+
+  async function nameStored(bill: Bill): Promise<void> {
+    const { parties } = bill.data
     await list(bill).ready()
-    if (bill.data.formKey === formKey && !bill.data.saving) parties[id] = party(parties[id]!) ?? parties[id]!
+    parties[id] = namedIn(list(bill), parties[id]!)
   }
 
   const field: PartyField = {
@@ -65,29 +74,32 @@ export function listed({ list, presetsFirst, ...declared }: Listed): PartyField 
     free: true,
     choose: (bill) => chooseNamed(list(bill), labelOf(field, bill), partyOf(bill, field).name),
     extra: {
-      begun(bill, how) {
-        if (presetsFirst && how === 'opened')
-          void fill(bill, ({ key }) => (key ? undefined : list(bill).items.value[0]))
-      },
-      loaded: (bill) => !from.name && fill(bill, (held) => namedIn(list(bill), held)),
+      begun: (bill, how) => void (presetsFirst && how === 'opened' && presetFirst(bill)),
+      loaded: (bill) => !from.name && nameStored(bill),
     },
     ...declared,
   }
   return field
 }
 
-export async function chooseNamed({ ready, items }: Choices<Named>, title: string, current?: string) {
-  await ready()
-  const names = items.value.map(({ name }) => name)
+/** Nothing else can be done while a list that the user has asked for is on its way. */
+export async function itemsOf<One>({ ready, items }: Choices<One>): Promise<One[]> {
+  await whileLoading('加载中...', ready)
+  return items.value
+}
+
+export async function chooseNamed(list: Choices<Named>, title: string, current?: string) {
+  const items = await itemsOf(list)
+  const names = items.map(({ name }) => name)
   const at = await chooseOne(names, { title, current })
-  return at === undefined ? undefined : items.value[at]
+  return at === undefined ? undefined : items[at]
 }
 
 export const state: ShownField = {
   as: 'shown',
   id: 'state',
   label: '单据状态',
-  show: ({ data }) => approvalStates[data.approval].text,
+  show: ({ data }) => (data.mode === 'unknown' ? '' : approvalStates[data.approval].text),
   tone: ({ data }) => `var(--${approvalStates[data.approval].tone})`,
 }
 
@@ -96,7 +108,7 @@ export const number: ShownField = {
   id: 'code',
   label: '单号',
   wide: true,
-  show: ({ data }) => data.code || '自动生成',
+  show: ({ data }) => data.code || (data.stored ? '' : '自动生成'),
 }
 
 export const date: DateField = {

@@ -1,14 +1,14 @@
 import { loadStaff } from '@/api/records'
 import { globalData } from '@/store/login'
 import { choices } from '@/utils/choices'
-import { typable } from '../bill'
 import { perBill } from '../perBill'
+import { takesPresets } from '../state'
 import type { Bill } from '../types'
 import { chooseNamed, listed } from './fields'
 import type { PartyField, TextField } from './types'
 import { namedOf, partyOf } from './values'
 
-const staffOf = perBill(() => choices(async () => (await loadStaff()).map(namedOf)))
+export const staffOf = perBill(() => choices(async () => (await loadStaff()).map(namedOf)))
 
 /** Most bills store his name alone. */
 export const salesman = (from: PartyField['from'], more?: { presetsFirst: true }) =>
@@ -42,7 +42,7 @@ async function presetHandler(bill: Bill): Promise<void> {
   if (!key || !name) return
   const { ready, items } = staffOf(bill)
   await ready()
-  if (typable(bill) && items.value.some((one) => one.key === key) && !partyOf(bill, handler).key) {
+  if (takesPresets(bill) && items.value.some((one) => one.key === key) && !partyOf(bill, handler).key) {
     bill.data.parties[handler.id] = { key, name, code: '' }
   }
 }

@@ -2,6 +2,7 @@ import type Big from 'big.js'
 import type { Row } from '@/api/comm'
 import { systemParam } from '@/store/common'
 import { exactSum, inFloats, roundedTo, toNumber } from '@/utils/numbers'
+import { inHand } from '../state'
 import type { Bill, BillDeclaration } from '../types'
 import type { Total } from './types'
 import { textOf } from './values'
@@ -42,7 +43,7 @@ export const computedTotals = (bill: Bill) => byId(bill.declared, (total) => com
 
 /** A saved bill shows what is stored. */
 export const shownTotal = (bill: Bill, total: Total): number =>
-  total.stored && bill.data.mode === 'saved' ? bill.data.storedTotals[total.id]! : computedTotal(bill, total)
+  total.stored && !inHand(bill) ? bill.data.storedTotals[total.id]! : computedTotal(bill, total)
 
 export const noTotals = (declared: BillDeclaration) => byId(declared, () => 0)
 

@@ -1,12 +1,12 @@
-import { computed, h, markRaw } from 'vue'
+import { computed, h, markRaw, watch } from 'vue'
 import { write } from '@/saving/changeSets'
 import { exactSum, inFloats, plainNumber } from '@/utils/numbers'
-import { editable } from '../bill'
 import { isOptional } from '../header/columns'
 import { chooseNamed } from '../header/fields'
 import type { BillLines } from '../lines'
 import { perLine } from '../perLine'
 import { recordList } from '../recordList'
+import { may } from '../state'
 import type { Bill } from '../types'
 import { numberIn, partyIn, textIn, valuesOf } from './cells'
 import { useCursor } from './cursor'
@@ -48,10 +48,6 @@ export const plain =
             Number(inFloats.sum(lines.value.map((line) => of(line, inFloats)))),
           ]),
         ),
-      load(formKey, header) {
-        part.clear()
-        return part.load(formKey, header)
-      },
       clear() {
         part.clear()
         add()
@@ -90,10 +86,9 @@ function useEditor(declared: PlainLines, bill: Bill) {
     blankGoes: true,
   })
 
-  function remove(line: Line): void {
-    if (cursor.target.value?.line === line) cursor.leave()
-    list.remove(line)
-  }
+  // Nobody types into a line that is gone.
+  const present = () => !cursor.target.value || list.lines.value.includes(cursor.target.value.line)
+  watch(list.lines, () => present() || cursor.leave(), { flush: 'sync' })
 
   async function choose(line: Line, cell: ChosenCell): Promise<void> {
     cursor.leave()
@@ -106,7 +101,7 @@ function useEditor(declared: PlainLines, bill: Bill) {
 
   const add = () => list.add(valuesOf(bill, cells, {}))
   const insert = (behind?: Line) => list.insert(valuesOf(bill, cells, {}), behind)
-  return { ...list, declared, bill, cursor, choose, add, insert, remove, readOnly: () => !editable(bill) }
+  return { ...list, declared, bill, cursor, choose, add, insert, readOnly: () => !may(bill, 'edit') }
 }
 
 /** A name that the server only adds to a key may change without the bill. */

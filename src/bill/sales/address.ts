@@ -3,8 +3,8 @@ import { alert, toast } from '@/components/dialogs'
 import { pick } from '@/picker/answer'
 import { isTold } from '@/utils/request'
 import { quoted } from '@/utils/sql'
-import { typable } from '../bill'
 import type { TextField } from '../header/types'
+import { may } from '../state'
 import type { Bill, Extra } from '../types'
 import { customer, customerOf } from './customer'
 
@@ -65,7 +65,7 @@ async function fillAddress(bill: Bill, fields: readonly TextField[]): Promise<vo
   const rows = await query('SelCustomerDeGoodsAddr.sql', 'IPHONE_Comm', { $rep_Organkey$: quoted(key) }).catch(
     (failure: unknown) => void (isTold(failure) || toast('客户地址读取失败，请在“拓展”中选择或填写')),
   )
-  if (rows?.length !== 1 || key !== customerOf(bill).key || !typable(bill)) return
+  if (rows?.length !== 1 || key !== customerOf(bill).key || !may(bill, 'note')) return
   // What was typed meanwhile stays.
   const untouched = fields.filter(({ id }) => !bill.data.texts[id])
   fill(bill, rows[0], untouched)

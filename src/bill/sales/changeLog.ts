@@ -6,6 +6,7 @@ import { goodsOf } from '../goods'
 import { computedTotals } from '../header/totals'
 import type { Changes } from '../lines'
 import { perBill } from '../perBill'
+import { inHand } from '../state'
 import type { Bill, Extra } from '../types'
 import { settlementOf, type Settlement } from './settlement'
 
@@ -25,7 +26,7 @@ const groups = {
 const logOf = perBill((bill) => changeLog(bill, settlementOf(bill)))
 
 export const loggedChanges: Extra = {
-  refresh: (bill) => void (bill.data.mode === 'saved' && logOf(bill).remember()),
+  refresh: (bill) => void (inHand(bill) || logOf(bill).remember()),
   log: (bill, changes) => logOf(bill).entries(changes),
 }
 

@@ -1,6 +1,7 @@
 import { runUpdate, type Row } from '@/api/comm'
 import { toast } from '@/components/dialogs'
 import { quoted } from '@/utils/sql'
+import { attempt } from '../actions'
 import { readHeader } from '../loading'
 import { perBill } from '../perBill'
 import { runOnBill } from '../procedures'
@@ -25,7 +26,7 @@ const isClosed = (header: Row | undefined) => Number(header?.FClosed) === 1
 
 /** 结案 and 反结案 of customer orders. */
 export const orderClosing: Extra = {
-  sheet: (bill) => [{ label: nextStep(bill).action, run: () => turn(bill) }],
+  sheet: (bill) => [{ label: nextStep(bill).action, run: () => attempt(bill, 'close', turn) }],
   loaded: (bill, header) => (orderOf(bill).closed = isClosed(header)),
   begun: (bill) => (orderOf(bill).closed = false),
 }

@@ -4,13 +4,13 @@ import { toast } from '@/components/dialogs'
 import { write } from '@/saving/changeSets'
 import { exactSum, plainNumber, toNumber } from '@/utils/numbers'
 import { quoted } from '@/utils/sql'
-import { editable } from '../bill'
 import { accountList } from '../header/accounts'
-import { listed } from '../header/fields'
+import { itemsOf, listed } from '../header/fields'
 import type { Named, ShownField } from '../header/types'
 import { partyOf } from '../header/values'
 import { perBill } from '../perBill'
 import { recordList, type Records } from '../recordList'
+import { may, takesPresets } from '../state'
 import type { Bill, BillDeclaration } from '../types'
 import SettlementTable from './SettlementTable.vue'
 
@@ -59,13 +59,12 @@ export const settlementOf = perBill((bill) => {
     // The second of two quick taps is no wish for a second row.
     if (Date.now() - added < 200) return
     added = Date.now()
-    await accounts.ready()
-    const [account] = accounts.items.value
+    const [account] = await itemsOf(accounts)
     if (account) list.add({ account, money: '', remark: '' })
     else toast('结算账户加载失败，请稍后重试')
   }
 
-  return { ...list, add, accounts, total, inHeader, readOnly: () => !editable(bill) }
+  return { ...list, add, accounts, total, inHeader, readOnly: () => !may(bill, 'edit') }
 })
 
 export const settledMoney = (bill: Bill) => plainNumber(settlementOf(bill).total.value)
@@ -99,7 +98,7 @@ export function settlement(word: '收款' | '退款', column: string) {
     more: true,
     list: accountsOf,
     from: { key: 'FRecvAccKey', name: 'FRecvAccName' },
-    extra: { begun: (bill) => void presetAccount(bill), loaded: (bill) => void presetAccount(bill) },
+    extra: { begun: (bill) => void presetAccount(bill), loaded: (bill) => presetAccount(bill) },
   })
 
   /** The account of the whole bill is the first one until another is chosen. A stored one stays, listed or not. */
@@ -108,7 +107,8 @@ export function settlement(word: '收款' | '退款', column: string) {
     await ready()
     const held = partyOf(bill, account)
     const known = held.key ? items.value.find(({ key }) => key === held.key) : items.value[0]
-    if (known && !bill.data.saving) bill.data.parties[account.id] = { ...known }
+    const arriving = bill.data.mode === 'partial'
+    if (known && (arriving || takesPresets(bill))) bill.data.parties[account.id] = known
   }
 
   return { pane, total, account }

@@ -8,7 +8,7 @@ import { salesman } from '@/bill/header/staff'
 import { money, quantity } from '@/bill/header/totals'
 import type { PartyField } from '@/bill/header/types'
 import { billKinds } from '@/bill/kinds'
-import { listPage, tablePage } from '@/bill/patterns'
+import { tablePage } from '@/bill/patterns'
 import { systemParam } from '@/store/common'
 import { receivedGoodsGrid, returnedGoodsGrid } from './lines'
 import { billTitle, buysGoods, receiptKinds } from './wording'
@@ -42,7 +42,7 @@ export default entryScreen(receiptKinds, (kind) => {
       params: [...tablePage.params, 82006],
       ignoresEmpty: false,
       capitalKey: true,
-      mayCloudPrint: listPage.mayCloudPrint,
+      cloudPrintsWhileChanged: false,
     },
     title: billTitle(kind),
     header: [partner, state, store, number, quantity, money, date, tracer, remark],

@@ -1,0 +1,138 @@
+import { expect, test, vi } from 'vitest'
+import { alert, ask } from '@/components/dialogs'
+import addExpense from '@/pages-bill/expense/add_expense'
+import addPayment from '@/pages-bill/payment/add_payment'
+import addReceipt from '@/pages-bill/receipt/add_receipt'
+import addInvoice from '@/pages-devovi/sale/add_invoice_list'
+import { answerDialogs, companyForEach, type Company } from '../../tests/company'
+import { audit, cloudPrint, remove } from './actions'
+import { createBill } from './bill'
+import type { EntryScreen } from './entryScreen'
+import { staffOf } from './header/staff'
+import { beginFirst, cancel, modify } from './life'
+import { loadBill } from './loading'
+import { editorOf, linesOf } from './plain'
+import { save } from './saving'
+import { may } from './state'
+import type { Bill } from './types'
+
+vi.mock('@/platform/http', () => ({ send: vi.fn() }))
+vi.mock('@/components/dialogs', { spy: true })
+answerDialogs(true)
+
+let company: Company
+companyForEach((opened) => (company = opened))
+
+const blank = ({ kinds: [kind], declare }: EntryScreen) => createBill(kind, declare(kind))
+/** The file's replies are lost from now on, and nobody wants to try again. */
+const lose = (file: string) => {
+  vi.mocked(ask).mockImplementation(({ confirm }) => Promise.resolve(confirm !== '重试'))
+  company.fate = (_, body) => (JSON.stringify(body).includes(file) ? 'lost' : 'answered')
+}
+const told = () => vi.mocked(alert).mock.calls.map(([text]) => text)
+const writes = () => company.sent.filter(({ route }) => /db_(update|exec)/.test(route))
+
+const lists = new Map([
+  [addInvoice, 'CustomerSale_ListRep.sql'],
+  [addReceipt, 'Receipt_ListRep.sql'],
+])
+
+/** The key of a stored bill of the kind in that state of approval. */
+async function stored(screen: EntryScreen, approval = 0): Promise<string> {
+  const condition = { $rep_kind$: screen.kinds[0].kind, $rep_condi$: `and FApproveState = ${approval}` }
+  return String((await company.rows(lists.get(screen)!, condition))[0]!.FFormKey)
+}
+
+async function open(screen: EntryScreen, approval?: number): Promise<Bill> {
+  const bill = blank(screen)
+  await loadBill(bill, await stored(screen, approval))
+  return bill
+}
+
+test.each([addInvoice, addReceipt])(
+  'of a bill whose header is lost nothing is told and nothing done (%#)',
+  async (screen) => {
+    const key = await stored(screen, 1)
+    lose('MainEdit')
+    const bill = blank(screen)
+    await loadBill(bill, key)
+    company.sent.length = 0
+    for (const act of [remove, audit, cloudPrint, modify]) await act(bill)
+    expect(company.sent).toEqual([])
+    expect(told().slice(-4)).toEqual(Array(4).fill('单据未完整加载，请重新打开'))
+    const shown = bill.declared.header.map(
+      (field) => field.as === 'shown' && ['state', 'code'].includes(field.id) && field.show(bill),
+    )
+    expect(shown.filter((text) => text !== false)).toEqual(['', ''])
+  },
+)
+
+test('after 取消 with the header lost, what was cancelled isn’t shown as saved', async () => {
+  const bill = await open(addReceipt)
+  await modify(bill)
+  bill.data.parties.customer = { key: '{OTHER}', code: '', name: '取消的客户' }
+  lose('MainEdit')
+  await cancel(bill)
+  company.sent.length = 0
+  expect(bill.data.parties.customer).toMatchObject({ key: '', name: '' })
+  await cloudPrint(bill)
+  expect(writes()).toEqual([])
+})
+
+test.each([
+  [remove, 0, 'Aprove', '当前单据已审核，无法删除'],
+  [audit, 0, 'Aprove', '当前单据已审核'],
+  [audit, 1, 'AntiAprove', '当前单据已反审核'],
+])('what another phone has done meanwhile is told, and nothing is sent (%#)', async (act, approval, other, text) => {
+  const bill = await open(addInvoice, approval)
+  const keys = { $rep_key$: `'${bill.data.formKey}'`, $rep_Userkey$: "''", $rep_UserName$: "''", $rep_User$: "''" }
+  await company.run(`CustomerSale_${other}.Sql`, keys)
+  company.sent.length = 0
+  await act(bill)
+  expect(writes()).toEqual([])
+  expect(told()).toEqual([text])
+  expect(bill.data.approval).toBe(approval ? 2 : 1)
+})
+
+test('a bill that can never arrive whole can still be deleted', async () => {
+  const key = await stored(addInvoice)
+  const [cell] = await company.rows('CustomerSale_DetailEdit.Sql', { $rep_key$: `'${key}'`, $rep_kind$: '1003' })
+  const row = { __type: 'update', FKey: { value: String(cell!.FKey) }, FSizeKey: { newValue: '{GONE}' } }
+  await company.update({ __updateTable: 'sto_StockList', __keyFields: 'FKey', list: [row] })
+  const bill = blank(addInvoice)
+  await loadBill(bill, key)
+  expect(may(bill, 'modify')).toBe(false)
+  await remove(bill)
+  expect(told()).not.toContain('当前单据已审核，无法删除')
+  expect(await company.rows('CustomerSale_MainEdit.Sql', { $rep_key$: `'${key}'` })).toEqual([])
+})
+
+test('a staff list that comes after a payment was saved presets nobody', async () => {
+  let come = () => {}
+  const late = new Promise<'answered'>((done) => (come = () => done('answered')))
+  company.fate = (_, body) => (JSON.stringify(body).includes('Staffs') ? late : 'answered')
+  const bill = blank(addPayment)
+  beginFirst(bill)
+  const staff = staffOf(bill)
+  const [partner] = await company.rows('Customer.sql')
+  const known = { key: String(partner!.FKey), code: '', name: '某某' }
+  Object.assign(bill.data.parties, { partner: known, account: known })
+  const [line] = linesOf(bill)
+  Object.assign(line!.parties, { item: known })
+  Object.assign(line!.texts, { amount: '5' })
+  expect(await save(bill)).toBe(true)
+  come()
+  await staff.ready()
+  expect(bill.data.parties.salesman).toMatchObject({ key: '' })
+})
+
+test('the keypad leaves with the line that it types into', async () => {
+  const bill = blank(addExpense)
+  const { cursor, declared } = editorOf(bill)
+  const cell = declared.cells.find((one) => one.as === 'number')!
+  cursor.aim({ line: linesOf(bill)[0]!, cell })
+  await cancel(bill)
+  expect(linesOf(bill)).toHaveLength(1)
+  expect(cursor.target.value).toBeUndefined()
+  expect(ask).toHaveBeenCalled()
+})

@@ -1,0 +1,64 @@
+import type { Bill } from './types'
+
+/** Everything that can be done with a bill. */
+export type Act =
+  /** Lines and partners are changed. */
+  | 'edit'
+  /** The rest of the header is changed. */
+  | 'note'
+  | 'begin'
+  | 'modify'
+  | 'save'
+  | 'cancel'
+  | 'remove'
+  | 'audit'
+  | 'copy'
+  | 'print'
+  | 'cloudPrint'
+  | 'share'
+  | 'close'
+  | 'attach'
+
+/** What the server does with a bill by itself. */
+const byServer = ['remove', 'cloudPrint'] as const
+
+/** Where a bill can stand, and what can be done there. */
+const possible = {
+  /** It is stored, and its header hasn't arrived: nobody knows yet what it is. */
+  unknown: ['begin'],
+  /** Its header has arrived, and not all of the rest. */
+  partial: ['begin', ...byServer, 'share', 'close', 'attach'],
+  /** It stands as the server has it. */
+  saved: ['begin', 'modify', 'audit', 'copy', 'print', ...byServer, 'share', 'close', 'attach'],
+  /** Begun with 新建 on a bill that lets 取消 empty it. */
+  added: ['edit', 'note', 'modify', 'save', 'cancel', ...byServer],
+  editing: ['edit', 'note', 'save', 'cancel', ...byServer],
+  /** 取消 was confirmed: lines and partners are shut, while 保存 still saves. */
+  locked: ['note', 'save', 'cancel', ...byServer],
+} satisfies Record<string, readonly Act[]>
+
+export type Mode = keyof typeof possible
+
+/** The user has it in hand; else it shows what the server has. */
+export const inHand = ({ data }: Bill) => (possible[data.mode] as readonly Act[]).includes('save')
+
+const closedByAudit: Partial<Record<Act, string>> = {
+  modify: '当前单据已审核，无法修改',
+  remove: '当前单据已审核，无法删除',
+}
+
+/** Why something can't be done with the bill now, for the user; undefined when it can. */
+export function obstacle(bill: Bill, act: Act): string | undefined {
+  const { mode, saving, stored, approval, incomplete } = bill.data
+  if (saving) return '单据正在保存，请稍候'
+  if (approval === 1 && closedByAudit[act]) return closedByAudit[act]
+  const known: readonly Act[] = possible[mode]
+  const lacksRecord = !stored && (act === 'remove' || act === 'cloudPrint')
+  const differs = act === 'cloudPrint' && inHand(bill) && !bill.declared.page.cloudPrintsWhileChanged
+  return known.includes(act) && !lacksRecord && !differs ? undefined : incomplete || '请先保存单据'
+}
+
+export const may = (bill: Bill, act: Act) => obstacle(bill, act) === undefined
+
+/** Values that nobody has typed or picked come into a bill before it is first saved, or never. */
+export const takesPresets = (bill: Bill) => !bill.data.stored && may(bill, 'edit')
