@@ -4,51 +4,106 @@ const cells: Record<string, number> = { 8: 24, 40: 24, 55: 16 }
 /** Bytes that a QR code holds by version, from 1 on. */
 const capacities = [14, 26, 42, 62, 84, 106, 122, 152, 180, 213]
 
-const escaped = (text: string) => text.replaceAll('&', '&amp;').replaceAll('<', '&lt;')
+interface Box {
+  x: number
+  y: number
+  width: number
+  height: number
+}
 
-/** Draws what a printer was sent as an SVG picture, one unit to a dot. */
-export function drawn(bytes: Uint8Array): string {
+interface Text extends Box {
+  text: string
+  /** Dots of a full-width character before it is magnified. */
+  cell: number
+}
+
+interface Print extends Box {
+  texts: Text[]
+  rules: Box[]
+  codes: Box[]
+}
+
+/** A text's length in half-width characters. */
+const halves = (text: string) => [...text].reduce((sum, character) => sum + (character > '\xff' ? 2 : 1), 0)
+
+/** Where a printer that is sent these bytes puts what, in dots. */
+function placed(bytes: Uint8Array): Print {
   const lines = new TextDecoder('gbk').decode(bytes).split('\n')
-  const shapes: string[] = []
-  let [width, height] = [0, 0]
+  const print: Print = { x: 0, y: 0, width: 0, height: 0, texts: [], rules: [], codes: [] }
   let zoom = [1, 1]
   let centred = false
-
-  const text = (font: string, x: number, y: number, shown: string) => {
-    const cell = cells[font] ?? 24
-    const length = [...shown].reduce((sum, character) => sum + (character > '\xff' ? cell : cell / 2), 0)
-    const [across = 1, down = 1] = zoom
-    const from = centred ? (width - length * across) / 2 : x
-    shapes.push(
-      `<text transform="translate(${from} ${y}) scale(${across} ${down})" y="${cell * 0.86}" font-size="${cell}"` +
-        ` textLength="${length}" lengthAdjust="spacingAndGlyphs" xml:space="preserve">${escaped(shown)}</text>`,
-    )
-  }
 
   for (let i = 0; i < lines.length; i++) {
     const [command = '', ...rest] = lines[i]!.split(' ')
     const numbers = rest.map(Number)
     const [a = 0, b = 0, c = 0, d = 0] = numbers
-    if (command === '!') height = d
-    else if (command === 'PAGE-WIDTH') width = a
+    if (command === '!') print.height = d
+    else if (command === 'PAGE-WIDTH') print.width = a
     else if (command === 'SETMAG') zoom = numbers
     else if (command === 'CENTER' || command === 'LEFT') centred = command === 'CENTER'
-    else if (command === 'T') text(rest[0]!, c, d, rest.slice(4).join(' '))
-    else if (command === 'L') shapes.push(`<rect x="${a}" y="${b}" width="${c - a}" height="2"/>`)
+    else if (command === 'T') {
+      const text = rest.slice(4).join(' ')
+      const cell = cells[a]!
+      const [across = 1, down = 1] = zoom
+      const width = (halves(text) * cell * across) / 2
+      print.texts.push({ x: centred ? (print.width - width) / 2 : c, y: d, width, height: cell * down, text, cell })
+    } else if (command === 'L') print.rules.push({ x: a, y: b, width: c - a, height: 2 })
     else if (command === 'B') {
       const data = lines[++i]!.slice(3)
-      const version = capacities.findIndex((most) => data.length <= most) + 1
-      const side = 5 * (17 + 4 * version)
-      shapes.push(
-        `<rect x="${b}" y="${c}" width="${side}" height="${side}" fill="none" stroke="#000" stroke-width="5"/>`,
-      )
+      const side = 5 * (21 + 4 * capacities.findIndex((most) => data.length <= most))
+      print.codes.push({ x: b, y: c, width: side, height: side })
     } else if (command && !['ENDQR', 'PRINT', 'ZPROTATE0'].includes(command))
       throw new Error(`unknown command ${lines[i]}`)
   }
+  return print
+}
+
+const escaped = (text: string) => text.replaceAll('&', '&amp;').replaceAll('<', '&lt;')
+
+/** Draws what a printer was sent as an SVG picture, one unit to a dot. */
+export function drawn(bytes: Uint8Array): string {
+  const { width, height, texts, rules, codes } = placed(bytes)
+  const letters = texts.map(({ text, cell, ...box }) => {
+    let end = 0
+    const places = [...text].map(
+      (character) => (end += (halves(character) * cell) / 2) - (halves(character) * cell) / 2,
+    )
+    const scale = `${box.width / (end || 1)} ${box.height / cell}`
+    return (
+      `<text transform="translate(${box.x} ${box.y}) scale(${scale})" x="${places.join(' ')}" y="${cell * 0.86}"` +
+      ` font-size="${cell}" xml:space="preserve">${escaped(text)}</text>`
+    )
+  })
+  const shape = ({ x, y, width, height }: Box, more = '') =>
+    `<rect x="${x}" y="${y}" width="${width}" height="${height}"${more}/>`
+  const lines = rules.map((box) => shape(box))
+  const squares = codes.map((box) => shape(box, ' fill="none" stroke="#000" stroke-width="5"'))
   return (
     `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" font-family="monospace">` +
-    `<rect width="100%" height="100%" fill="#fff"/>${shapes.join('')}</svg>`
+    `<rect width="100%" height="100%" fill="#fff"/>${[...letters, ...lines, ...squares].join('')}</svg>`
   )
+}
+
+const meet = (one: Box, other: Box) =>
+  one.x < other.x + other.width &&
+  other.x < one.x + one.width &&
+  one.y < other.y + other.height &&
+  other.y < one.y + one.height
+
+/** The texts of a print that can't be read: they lie on another one or pass the paper's edge. */
+export function unreadable(bytes: Uint8Array): string[] {
+  const { width, texts } = placed(bytes)
+  const inked = texts
+    .map((box) => ({ ...box, width: (box.width * halves(box.text.trimEnd())) / (halves(box.text) || 1) }))
+    .filter((box) => box.width)
+  const off = inked.filter((box) => box.x < 0 || box.x + box.width > width).map(({ text }) => `${text} | edge`)
+  const over = inked.flatMap((one, at) =>
+    inked
+      .slice(at + 1)
+      .filter((other) => meet(one, other))
+      .map((other) => `${one.text} | ${other.text}`),
+  )
+  return [...off, ...over]
 }
 
 /**

@@ -7,8 +7,11 @@ interface Builder {
   header: Captions
   sums: Captions
   balances?: Captions
-  columns?: Record<string, { label: string; width: number }>
+  /** In parts that stay together where a row takes several lines. */
+  columns?: Columns[]
 }
+
+type Columns = Record<string, { label: string; width: number }>
 
 export type Captions = Record<string, string>
 
@@ -91,24 +94,25 @@ const finance = (kind: string): Builder => ({
   },
   sums: { sumMoney: '总额' },
   balances: owing,
-  columns: {
-    serial: { label: '序号', width: 80 },
-    FItemName: { label: '项目', width: 140 },
-    ...(kind !== 'QTYSKD' && { FItemType: { label: '收款性质', width: 200 } }),
-    FMoney: { label: '金额', width: 100 },
-    FRemark: { label: '备注', width: 100 },
-  },
+  columns: [
+    {
+      serial: { label: '序号', width: 80 },
+      FItemName: { label: '项目', width: 140 },
+      ...(kind !== 'QTYSKD' && { FItemType: { label: '收款性质', width: 200 } }),
+    },
+    { FMoney: { label: '金额', width: 100 } },
+    { FRemark: { label: '备注', width: 100 } },
+  ],
 })
 
 const deposit = (): Builder => ({
   style: 'fixed',
   header: { FFormDate: '单据日期', code: '单据编号', payAccount: '付款账户', receiptAccount: '收款账户' },
   sums: { sumMoney: '总额' },
-  columns: {
-    serial: { label: '序号', width: 80 },
-    FMoney: { label: '金额', width: 100 },
-    FRemark: { label: '备注', width: 100 },
-  },
+  columns: [
+    { serial: { label: '序号', width: 80 }, FMoney: { label: '金额', width: 100 } },
+    { FRemark: { label: '备注', width: 100 } },
+  ],
 })
 
 const clothSums: Captions = { sumNumber: '总数', sumMoney: '总额' }
@@ -127,21 +131,25 @@ function orders(kind: string): Builder {
     },
     sums: clothSums,
     balances: owing,
-    columns: {
-      serial: { label: '序号', width: 60 },
-      modelCode: { label: '货号', width: 60 },
-      modelName: { label: '货名', width: sold ? 110 : 100 },
-      colorName: { label: '颜色', width: 90 },
-      colorCode: { label: '色号', width: 60 },
-      Fspec: { label: '幅宽', width: 60 },
-      ...(sold && { supplier: { label: '供应商', width: 180 } }),
-      FPieceNum: { label: '匹数', width: 60 },
-      FNum: { label: '数量', width: 60 },
-      FuseUnit: { label: '单位', width: 60 },
-      FPrice: { label: '单价', width: 60 },
-      FMoney: { label: '金额', width: 70 },
-      FRemark: { label: '备注', width: 100 },
-    },
+    columns: [
+      {
+        serial: { label: '序号', width: 60 },
+        modelCode: { label: '货号', width: 60 },
+        modelName: { label: '货名', width: sold ? 110 : 100 },
+        colorName: { label: '颜色', width: 90 },
+        colorCode: { label: '色号', width: 60 },
+        Fspec: { label: '幅宽', width: 60 },
+        ...(sold && { supplier: { label: '供应商', width: 180 } }),
+      },
+      {
+        FPieceNum: { label: '匹数', width: 60 },
+        FNum: { label: '数量', width: 60 },
+        FuseUnit: { label: '单位', width: 60 },
+        FPrice: { label: '单价', width: 60 },
+        FMoney: { label: '金额', width: 70 },
+      },
+      { FRemark: { label: '备注', width: 100 } },
+    ],
   }
 }
 
@@ -164,19 +172,23 @@ function pieces(kind: string): Builder {
     },
     sums: clothSums,
     balances: owing,
-    columns: {
-      serial: { label: '序号', width: 60 },
-      modelCode: { label: '货号', width: 60 },
-      modelName: { label: '货名', width: 100 },
-      colorName: { label: '颜色', width: 90 },
-      colorCode: { label: '色号', width: 60 },
-      Fspec: { label: '幅宽', width: 60 },
-      ...(Object.fromEntries(lengths) as Builder['columns']),
-      FMUnit: { label: '单位#', width: 60 },
-      FPrice: { label: '单价#', width: 60 },
-      FNum: { label: '数量', width: 60 },
-      FMoney: { label: '金额', width: 70 },
-    },
+    columns: [
+      {
+        serial: { label: '序号', width: 60 },
+        modelCode: { label: '货号', width: 60 },
+        modelName: { label: '货名', width: 100 },
+        colorName: { label: '颜色', width: 90 },
+        colorCode: { label: '色号', width: 60 },
+        Fspec: { label: '幅宽', width: 60 },
+      },
+      Object.fromEntries(lengths) as Columns,
+      {
+        FMUnit: { label: '单位#', width: 60 },
+        FPrice: { label: '单价#', width: 60 },
+        FNum: { label: '数量', width: 60 },
+        FMoney: { label: '金额', width: 70 },
+      },
+    ],
   }
 }
 

@@ -1,14 +1,11 @@
 import { builderOf } from './builders'
 import { fieldsOf, textOf, type Field } from './fields'
-import { toGbk } from './gbk'
-import { Page } from './page'
+import { Page, type Text } from './page'
+import { placesOf } from './places'
 import { schemeOf, tableOf, type Table } from './table'
 import type { Column, PrintRow, PrintSettings, PrintSource } from './types'
 
-const left = 40
 const titleFont = 8
-/** Dots that the title font is wide for each byte of a text. */
-const titleFontPitch = 12
 const fieldFont = 40
 const maker = '本报表来自启澜软件'
 
@@ -17,7 +14,7 @@ const faces = {
   fixed: { font: 8, zoom: 1, rule: 0, cell: -20 },
   small: { font: 8, zoom: 1, rule: 0, cell: -22 },
   large: { font: 55, zoom: 2, rule: 10, cell: -20 },
-}
+} as const
 
 /** Extra dots before the totals with and without columns, the totals' place, and the height of the closing texts. */
 const goods = { sumRule: [-10, -10], sumTenths: 6, endZoom: 2 } as const
@@ -42,67 +39,89 @@ export function buildPage(
   const [header, sums, balances] = [fields(builder.header), fields(builder.sums), fields(builder.balances)]
   const closing = fields({ remark: '整单备注', PrintTime: '打印时间' })
   const table = tableOf(source, settings, ticked)
-  const page = new Page(settings.pageWidth * 8)
 
-  for (let copy = 1; copy <= settings.pagePortion; copy++) {
-    const footed = settings.pageFooterFit || copy === settings.pagePortion
-    title(page, settings, copy)
-    if (header.length) {
-      page.rule(page.down(1))
-      page.zoom(1, 2)
-      pairs(page, header)
+  const write = (page: Page): Page => {
+    for (let copy = 1; copy <= settings.pagePortion; copy++) {
+      const footed = settings.pageFooterFit || copy === settings.pagePortion
+      if (copy > 1) page.down(5)
+      title(page, settings)
+      if (header.length) {
+        page.rule(1)
+        page.type(fieldFont, 1, 2)
+        pairs(page, header)
+      }
+      if (table.rows.length) {
+        page.rule(1, header.length ? 40 : 0)
+        lines(page, table, settings, builder.style === 'sales', breakLine)
+      }
+      if (sums.length) {
+        page.rule(1, style.sumRule[table.columns.length ? 0 : 1])
+        totals(page, sums, (style.sumTenths * page.width) / 10)
+      }
+      if (balances.length) {
+        page.rule(1, 40)
+        page.type(fieldFont, 1, 2)
+        page.align('left')
+        pairs(page, balances)
+      }
+      page.type(titleFont, 1, style.endZoom)
+      page.rule(1, 40)
+      closing.forEach((field, i) => {
+        page.down(1, i ? 20 : 0)
+        page.row(spaced(page, field))
+      })
+      if (isGoods) codes(page, settings)
+      if (settings.pageFooter && (footed || !isGoods)) footer(page, settings.pageFooter, isGoods ? 10 : 0)
+      if (isGoods ? footed : builder.style === 'fixed') page.type(titleFont, 1, 1)
+      if (footed) {
+        page.down(5)
+        page.row({ x: page.left, text: maker })
+      }
     }
-    if (table.rows.length) {
-      page.rule(page.down(1, header.length ? 40 : 0))
-      lines(page, table, settings, builder.style === 'sales', breakLine)
-    }
-    if (sums.length) {
-      page.rule(page.down(1, style.sumRule[table.columns.length ? 0 : 1]))
-      totals(page, sums, (style.sumTenths * page.width) / 10)
-    }
-    if (balances.length) {
-      page.rule(page.down(1, 40))
-      page.zoom(1, 2)
-      page.align('left')
-      pairs(page, balances)
-    }
-    page.zoom(1, style.endZoom)
-    page.rule(page.down(1, 40))
-    closing.forEach((field, i) => page.text(titleFont, left, page.down(1, i ? 20 : 0), spaced(field)))
-    if (isGoods) codes(page, settings)
-    if (settings.pageFooter && (footed || !isGoods)) footer(page, settings.pageFooter, isGoods ? 10 : 0)
-    if (isGoods ? footed : builder.style === 'fixed') page.zoom(1, 1)
-    if (footed) page.text(titleFont, left, page.down(5), maker)
+    return page
   }
-  return page.whole()
+  const width = settings.pageWidth * 8
+  const page = write(new Page(width, 0))
+  // Texts may touch where all have room; once one has to be set anew, the whole page gets some air.
+  return (page.crowded ? write(new Page(width, 12)) : page).whole()
 }
 
-/** Short captions are spread to the width of four characters. */
-function spaced([caption, value]: Field): string {
+/** Short captions are spread to the width of four characters, and long values stay beside them. */
+function spaced({ left }: Page, [caption, value]: Field): Text {
   const between = { 2: '    ', 3: ' ' }[caption.length] ?? ''
-  return `${[...caption].join(between)}: ${value}`
+  return { x: left, text: `${[...caption].join(between)}: ${value}`, indent: 10 }
 }
 
-function title(page: Page, { title, pageHeader }: PrintSettings, copy: number): void {
+function title(page: Page, { title, pageHeader }: PrintSettings): void {
   page.align('centre')
-  page.zoom(3, 3)
-  page.text(titleFont, 0, copy === 1 ? 50 : page.down(5), title)
-  if (copy > 1) page.down(0, 70)
+  page.type(titleFont, 3, 3, [title], 2)
+  page.centred(title)
+  page.down(0, 70)
   if (pageHeader) {
     page.align('centre')
-    page.zoom(1, 2)
-    page.text(fieldFont, 0, page.down(1), pageHeader)
+    page.type(fieldFont, 1, 2)
+    page.down(1)
+    page.centred(pageHeader)
     page.down(1)
   }
   page.align('left')
 }
 
-/** Two to a row; an address needs a row of its own. */
+/** Two to a row, or one where they don't fit; an address needs a row of its own. */
 function pairs(page: Page, fields: Field[]): void {
-  fields.forEach((field, i) => {
-    const startsRow = i % 2 === 0 || field[0] === '送货地址'
-    const y = startsRow ? page.down(1, i >= 2 ? 20 : 0) : page.down(0)
-    page.text(fieldFont, startsRow ? left : page.width / 2, y, spaced(field))
+  const half = page.width / 2
+  const besideEachOther = (one: Text, other: Text) =>
+    page.fits(page.measure(one.text), half - one.x) && page.fits(page.measure(other.text), page.right - other.x)
+  const rows: Text[][] = []
+  for (let i = 0; i < fields.length; i += 2) {
+    const [one, other] = fields.slice(i, i + 2).map((field) => spaced(page, field)) as [Text, Text?]
+    const right = other && fields[i + 1]![0] !== '送货地址' && { ...other, x: half + page.gap }
+    if (right && besideEachOther(one, right)) rows.push([one, right])
+    else rows.push([one], ...(other ? [[other]] : []))
+  }
+  rows.forEach((row, i) => {
+    page.down(1, i ? 20 : 0)
+    page.row(...row)
   })
 }
 
@@ -123,52 +142,60 @@ function lines(
     const isName = key === 'modelCode' || key === 'modelName'
     return isName && longest > 0 && typeof value === 'string' ? value.slice(0, longest) : textOf(value)
   }
-  const print = (cells: string[]) => {
-    const y = page.down(1, face.cell)
-    let x = left
-    cells.forEach((text, i) => {
-      page.text(face.font, x, y, text)
-      x += columns[i]!.width
-    })
-  }
+  const texts = [columns.map(heading), ...rows.map((row) => columns.map(({ value }) => cell(row, value)))]
 
-  page.zoom(face.zoom, face.zoom)
-  print(columns.map(heading))
-  for (const row of rows) {
-    page.rule(page.down(1, face.rule))
-    print(columns.map(({ value }) => cell(row, value)))
-    if (breakLine && settings.sizeMode === 'size') page.rule(page.down(1, face.rule))
+  page.type(face.font, face.zoom, face.zoom)
+  const places = placesOf(columns, texts, page)
+  texts.forEach((cells, at) => {
+    if (at) page.rule(1, face.rule)
+    page.down(1, face.cell)
+    places.forEach((line, i) => {
+      if (i) page.nextLine()
+      page.row(...line.map(({ column, ...place }) => ({ ...place, text: cells[column]! })))
+    })
+    if (!at) return
+    if (breakLine && settings.sizeMode === 'size') page.rule(1, face.rule)
     if (isSale) page.down(settings.modelDownRows ?? 0)
-  }
+  })
 }
 
-/** An entry too long for its place moves left: cut at the paper's edge, it would read as another figure. */
+/** An entry too long for its place moves left. */
 function totals(page: Page, sums: Field[], place: number): void {
-  const zoom = 2
-  const widthOf = (text: string) => toGbk(text).length * titleFontPitch * zoom
-  page.zoom(zoom, zoom)
-  page.text(titleFont, left, page.down(1), '合计')
-  sums.forEach(([caption, value], i) => {
-    const text = `${caption}: ${value}`
-    const x = Math.min(place, Math.max(0, page.width - widthOf(text)))
-    const besideLabel = i === 0 && x >= left + widthOf('合计')
-    page.text(titleFont, x, besideLabel ? page.down(0) : page.down(1, 30), text)
+  const texts = sums.map(([caption, value]) => `${caption}: ${value}`)
+  page.type(titleFont, 2, 2, texts)
+  const label = { x: page.left, text: '合计' }
+  const entries = texts.map((text) => ({ text, x: Math.min(place, page.right - page.measure(text)) }))
+  const labelled = entries[0]!.x >= label.x + page.measure(label.text) + page.gap
+  const [first, ...others] = entries.map((entry) => [entry])
+  const rows = [...(labelled ? [[label, ...first!]] : [[label], first!]), ...others]
+  rows.forEach((row, i) => {
+    page.down(1, i ? 30 : 0)
+    page.row(...row)
   })
 }
 
 /** Up to three side by side, each with its caption; an unused one leaves its place empty. */
 function codes(page: Page, { QRCode1, QRCode2, QRCode3, pageFooter }: PrintSettings): void {
-  const slots = [QRCode1, QRCode2, QRCode3].map((code, i) => ({ ...code, x: ((page.width - left) * i) / 3 + left }))
+  const slots = [QRCode1, QRCode2, QRCode3].map((code, i) => ({
+    ...code,
+    x: ((page.width - page.left) * i) / 3 + page.left,
+  }))
   if (!slots.some(({ label, value }) => label || value)) return
   page.down(2)
-  for (const { x, value } of slots) if (value) page.code(x, page.down(0), value)
+  for (const { x, value } of slots) if (value) page.code(x, value)
   page.down(5, 14)
-  for (const { x, label } of slots) if (label) page.text(titleFont, x, page.down(0), label)
+  const captions = slots.flatMap(({ x, label }) => (label ? { x, text: label } : []))
+  page.row(
+    ...captions.map((caption, i) => ({ ...caption, room: (captions[i + 1]?.x ?? page.width) - page.gap - caption.x })),
+  )
   if (!pageFooter) page.down(-2)
 }
 
 function footer(page: Page, text: string, extra: number): void {
   page.down(1)
-  for (const line of text.split('\n')) page.text(titleFont, left, page.down(1, extra), line)
+  for (const line of text.split('\n')) {
+    page.down(1, extra)
+    page.row({ x: page.left, text: line })
+  }
   page.down(-1)
 }

@@ -3,8 +3,13 @@ import { exactSum } from '@/utils/numbers'
 import { builderOf } from './builders'
 import type { Column, PrintRow, PrintSettings, PrintSource, PrintStyle, Scheme } from './types'
 
+/** Columns of one part stay together when a row takes several lines. */
+export interface TableColumn extends Column {
+  part: number
+}
+
 export interface Table {
-  columns: Column[]
+  columns: TableColumn[]
   rows: PrintRow[]
 }
 
@@ -12,13 +17,19 @@ export interface Table {
 export function tableOf(source: PrintSource, settings: PrintSettings, ticked: readonly string[]): Table {
   const { style, columns } = builderOf(source.kind)
   if (columns) {
-    const wanted = Object.entries(columns)
-      .filter(([key]) => ticked.includes(key))
-      .map(([value, column]) => ({ value, ...column }))
+    const wanted = columns.flatMap((part, at) =>
+      Object.entries(part)
+        .filter(([key]) => ticked.includes(key))
+        .map(([value, column]) => ({ value, ...column, part: at })),
+    )
     return known(wanted, wanted.length ? source.rows(settings) : [])
   }
   const scheme = schemeOf(settings)
-  const wanted = (scheme?.select ?? []).map((column) => ({ ...column, width: usableWidth(column) }))
+  const wanted = (scheme?.select ?? []).map((column) => ({
+    ...column,
+    width: usableWidth(column),
+    part: partOf(column),
+  }))
   if (!scheme || !wanted.length) return { columns: [], rows: [] }
   if (settings.sizeMode !== 'size' || !source.styles) return known(wanted, source.rows(settings))
   const width = style === 'sales' && scheme.sizeNumWidth > 0 ? scheme.sizeNumWidth : startingSizeWidth
@@ -32,17 +43,18 @@ export function schemeOf({ modelSchemeList = [], modelSchemeCurrent = 0 }: Print
 }
 
 /** Not every bill has all columns of a scheme: those that it lacks aren't printed. */
-function known(wanted: Column[], rows: PrintRow[]): Table {
+function known(wanted: TableColumn[], rows: PrintRow[]): Table {
   if (!rows.length) return { columns: wanted, rows }
   const columns = wanted.filter(({ value }) => rows.some((row) => row[value] !== undefined))
   return { columns, rows: columns.length ? rows : [] }
 }
 
 const leading = ['modelCode', 'modelName', 'color']
+const partOf = ({ value }: Column) => (leading.includes(value) ? 0 : value === 'modelRemark' ? 3 : 2)
 const sizeKey = (name: string) => `size ${name}`
 
 /** One column for each size that any style has, after the style and colour, and a row of totals. */
-function bySize(wanted: Column[], styles: PrintStyle[], width: number): Table {
+function bySize(wanted: TableColumn[], styles: PrintStyle[], width: number): Table {
   const codes = new Map<string, number>()
   for (const { name, code } of styles.flatMap((style) => style.sizes)) {
     if (!codes.has(name)) codes.set(name, Number(code) || 0)
@@ -57,7 +69,7 @@ function bySize(wanted: Column[], styles: PrintStyle[], width: number): Table {
   const { columns, rows } = known(wanted, lines)
   if (!rows.length) return { columns, rows }
   const first = columns.filter(({ value }) => leading.includes(value))
-  const sizes = names.map((name) => ({ value: sizeKey(name), label: name, width }))
+  const sizes = names.map((name) => ({ value: sizeKey(name), label: name, width, part: 1 }))
   return {
     columns: [...columns.slice(0, first.length), ...sizes, ...columns.slice(first.length)],
     rows: [...rows, subtotal(rows, [...names.map(sizeKey), 'num', 'money'], first[0]?.value)],

@@ -1,0 +1,59 @@
+import { expect, it } from 'vitest'
+import { columnsOf, startingSettings } from '@/store/printDefaults'
+import { printKinds, withoutSizes, type PrintKind } from '@/store/printKinds'
+import { unreadable } from '../../tests/printed'
+import { builderOf } from './builders'
+import { toGbk } from './gbk'
+import { buildPage } from './layout'
+import type { PrintSettings, PrintSource } from './types'
+
+const name = '温州瓯海锦绣服饰贸易有限公司'
+const figure = 15479088.5
+const sizes = ['S', 'M', 'L', 'XL', 'XXL', '均码'].map((name, i) => ({ name, code: String(i) }))
+const bySize = Object.fromEntries(sizes.map((size) => [size.name, figure]))
+
+/** Every field and column of the kind, as long as it gets. */
+function fullBill(kind: string): { source: PrintSource; ticked: string[] } {
+  const { header, sums, balances, columns = [] } = builderOf(kind)
+  const said = (keys: string[]) =>
+    Object.fromEntries(keys.map((key) => [key, /num|price|money|arrears/i.test(key) ? figure : name]))
+  const fields = Object.keys({ ...header, ...sums, ...balances, remark: '', PrintTime: '' })
+  const fixed = columns.flatMap((part) => Object.keys(part))
+  const row = said([...fixed, ...columnsOf(kind).map(({ value }) => value)])
+  const source = { kind, values: said(fields), rows: () => [row], styles: () => [{ sizes, rows: [{ row, bySize }] }] }
+  return { source, ticked: [...fields, ...fixed] }
+}
+
+/** Each paper, and for goods each font with narrow and wide columns, sizes as columns and not. */
+function waysToPrint(kind: PrintKind): PrintSettings[] {
+  const code = { label: '扫码关注公众号', value: '' }
+  const common: PrintSettings = {
+    ...startingSettings(kind),
+    title: name,
+    pageHeader: name,
+    pageFooter: `谢谢\n${name}`,
+  }
+  const papers = [58, 80, 110, 210].map((pageWidth) => ({ ...common, pageWidth }))
+  if (kind.type === 'finance') return papers
+  const schemes = [1, 2].flatMap((fontSize) =>
+    [10, 80, 300].map((width) => {
+      const select = columnsOf(kind.value).map((column) => ({ ...column, width }))
+      return { name: '', fontSize, sizeNumWidth: width, select }
+    }),
+  )
+  const modes = withoutSizes(kind.value) ? (['normal'] as const) : (['normal', 'size'] as const)
+  const codes = { QRCode1: code, QRCode2: code, QRCode3: code }
+  return papers.flatMap((paper) =>
+    schemes.flatMap((scheme) => modes.map((sizeMode) => ({ ...paper, ...codes, sizeMode, modelSchemeList: [scheme] }))),
+  )
+}
+
+it.each(printKinds)('no text of a full $value lies on another, passes the edge or breaks a figure', (kind) => {
+  const { source, ticked } = fullBill(kind.value)
+  for (const settings of waysToPrint(kind)) {
+    const page = buildPage(source, settings, ticked)
+    expect(unreadable(toGbk(page))).toEqual([])
+    const texts = page.match(/(?<=^T( [\d.]+){4} ).*/gm)!.join('\n')
+    expect(new Set(texts.match(/\d[\d.]{2,}/g))).toEqual(new Set([String(figure)]))
+  }
+})
