@@ -2,6 +2,8 @@ import { alert, ask, whileLoading } from '@/components/dialogs'
 import { isTold } from '@/utils/request'
 import { emptyData, refresh } from './bill'
 import { applyDefaults } from './header/defaults'
+import type { Named } from './header/types'
+import { namedOf } from './header/values'
 import { DataMissing } from './lines'
 import { inHand, may } from './state'
 import type { Bill } from './types'
@@ -48,13 +50,17 @@ export async function mayLeave(bill: Bill): Promise<boolean> {
   return !inHand(bill) || bill.declared.page.mayLeave()
 }
 
+/** Whoever has no name on the screen, such as a salesman who has left, isn't copied unseen. */
+const seen = (parties: Record<string, Named>): Record<string, Named> =>
+  Object.fromEntries(Object.entries(parties).map(([id, party]) => [id, party.name ? party : namedOf({})]))
+
 /** 复制为新单: the copy is read first and takes the source's place in one step. */
 export async function copyAsNew(bill: Bill): Promise<void> {
   const { data, declared, parts, extras } = bill
   try {
     const copies = await whileLoading('复制中...', () => Promise.all(parts.map((part) => part.copy(data.formKey))))
-    const { texts, parties } = data
-    Object.assign(data, emptyData(declared), { texts, parties })
+    const { texts } = data
+    Object.assign(data, emptyData(declared), { texts, parties: seen(data.parties) })
     for (const place of copies) place()
     for (const extra of extras) extra.begun?.(bill, 'copy')
     refresh(bill)

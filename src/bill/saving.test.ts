@@ -4,6 +4,7 @@ import type { ChangeSet } from '@/api/comm'
 import { alert, ask, toast } from '@/components/dialogs'
 import addAllot from '@/pages-bill/allot/add_allot'
 import addAllot2 from '@/pages-bill/allot/add_allot2'
+import addReceipt from '@/pages-bill/receipt/add_receipt'
 import addOrder from '@/pages-devovi/sale/add_customer_order_list'
 import addOrder2 from '@/pages-devovi/sale/add_customer_order_list2'
 import addInvoice from '@/pages-devovi/sale/add_invoice_list'
@@ -19,6 +20,7 @@ import { beginNew, copyAsNew, mayLeave, modify } from './life'
 import { loadBill } from './loading'
 import { printSource } from './printSource'
 import { customer } from './sales/customer'
+import { settlementOf } from './sales/settlement'
 import { save } from './saving'
 import { may } from './state'
 import type { Bill } from './types'
@@ -441,4 +443,68 @@ test.each<[string, Fate]>([
   await modify(bill)
   expect(bill.data).toMatchObject({ incomplete: '单据未完整加载，请重新打开', mode: 'partial' })
   expect(alert).toHaveBeenCalledWith('单据未完整加载，请重新打开')
+})
+
+test('a copy books no payment that was taken off it', async () => {
+  const bill = await copyOf(addInvoice, 0, sales, 'FRecvMoney > 0')
+  const { lines, remove } = settlementOf(bill)
+  expect(lines.value.length).toBeGreaterThan(0)
+  lines.value.forEach(remove)
+  await save(bill)
+  expect(last()[0]!.list[0]).toMatchObject({ FRecvMoney: { newValue: '0' } })
+})
+
+const orderOf = { [addInvoice.kinds[0].kind]: 'sto_StockList_KH', [addInvoice2.kinds[0].kind]: 'sto_StockList' }
+
+test.each([addInvoice, addInvoice2])(
+  'with another customer a stored shipment leaves the former one’s order (%#)',
+  async (screen) => {
+    const bill = await copyOf(screen)
+    const lines = linesOf(bill)
+    lines[0]!.order = { formKey: '{ORDER}', code: 'DD1' }
+    await save(bill)
+    const before = bill.lines.totals
+    await modify(bill)
+    goodsOf(bill).unlinkOrders()
+    expect(await save(bill)).toBe(true)
+    const table = orderOf[bill.kind.kind]
+    const types = last()
+      .find(({ __updateTable }) => __updateTable === table)!
+      .list.map(({ __type }) => __type)
+    expect(types).toEqual(['delete', 'insert', ...lines.slice(1).map(() => 'update')])
+    const again = await reopen(bill)
+    expect(linesOf(again).map(({ order }) => order.formKey)).toEqual(lines.map(() => ''))
+    expect(again.lines.totals).toEqual(before)
+    await modify(bill)
+    expect(await save(bill)).toBe(true)
+  },
+)
+
+test('a style whose cells were all emptied comes back with its order and its list price', async () => {
+  const bill = await copyOf(addInvoice)
+  const [line] = linesOf(bill)
+  line!.order = { formKey: '{ORDER}', code: 'DD1' }
+  Object.assign(line!.values, { listPrice: '100', price: '80', discount: '8' })
+  await save(bill)
+  await modify(bill)
+  line!.cells.fill('')
+  expect(await save(bill)).toBe(true)
+  const [emptied] = linesOf(await reopen(bill))
+  expect(emptied).toMatchObject({ order: { formKey: '{ORDER}' }, values: { listPrice: '100', price: '80' } })
+})
+
+test('a salesman who is no longer listed isn’t copied unseen', async () => {
+  const bill = await openStored(addReceipt, 0, 'Receipt_ListRep.sql')
+  bill.data.parties.salesman = { key: '{GONE}', code: '', name: '' }
+  await copyAsNew(bill)
+  await save(bill)
+  expect(last()[0]!.list[0]).not.toHaveProperty('FTRManKey')
+})
+
+test('a balance whose reply is lost after a save isn’t that from before', async () => {
+  const bill = await copyOf(addInvoice)
+  await vi.waitFor(() => expect(printSource(bill).values.NowArrears).not.toBe('—'))
+  company.fate = (_, body) => (JSON.stringify(body).includes('GetOrganEndMoney') ? 'lost' : 'answered')
+  await save(bill)
+  expect(printSource(bill).values.NowArrears).toBe('—')
 })

@@ -9,7 +9,7 @@ import { namedOf } from '../header/values'
 import { askNumberForAll } from '../keypad/batch'
 import { perLine } from '../perLine'
 import { useCursor } from './cursor'
-import { moneyOf, newLine, noOrder, quantityOf, readStyle, styleOf, type Line } from './line'
+import { moneyOf, newLine, noOrder, quantityOf, readStyle, renew, styleOf, type Line } from './line'
 import type { LineSpec } from './lineSpec'
 import { useServerPrices } from './serverPrices'
 import { fillCells, stockOf } from './stored'
@@ -143,6 +143,17 @@ export function useEditor(spec: LineSpec, host: LineHost, lines: ShallowRef<Line
     lines.value = lines.value.filter(stillNeeded)
   }
 
+  /** An update leaves out an empty link, and the server would keep the former one: such a line goes anew. */
+  function unlinkOrders(): void {
+    cursor.leave()
+    lines.value = lines.value.flatMap((line) => {
+      if (line.deleted || !line.order.formKey) return line
+      const former = line.saved || line.sent ? [renew(line)] : []
+      line.order = noOrder()
+      return [...former, line]
+    })
+  }
+
   async function fillAll(line: Line): Promise<void> {
     if (host.readOnly || busy.value) return
     cursor.leave()
@@ -187,7 +198,7 @@ export function useEditor(spec: LineSpec, host: LineHost, lines: ShallowRef<Line
     ...{ add, importLine, replace, chooseOrder, remove, drop, fillAll, write, fold, foldAll, allFolded },
     ...{ askPrices, priced, askStock, bringUp },
     startsFolded: () => Boolean(spec.fold) && settings.isBillDetailsFold,
-    unlinkOrders: () => lines.value.forEach((line) => (line.order = noOrder())),
+    unlinkOrders,
     colours: choices(async () => (await host.colours?.())?.map(namedOf)),
     saleTypes: choices(host.saleTypes),
     grades: choices(host.grades),

@@ -1,5 +1,5 @@
 import Big from 'big.js'
-import { reactive, markRaw } from 'vue'
+import { reactive, markRaw, toRaw } from 'vue'
 import { getUUID, type Row } from '@/api/comm'
 import type { Deletable, StoredKey } from '@/saving/records'
 import { systemParam } from '@/store/common'
@@ -72,6 +72,14 @@ export function newLine(spec: LineSpec, style: Style, values: Partial<Line['valu
     stock: [],
     stored: { quantity: 0, money: 0 },
   })
+}
+
+/** Makes a new line of one that the server may have; gives what is to be deleted there. */
+export function renew(line: Line): Line {
+  const former = reactive({ ...toRaw(line), values: { ...line.values }, cells: [...line.cells], deleted: true })
+  const records = markRaw(line.records.map(noRecord))
+  Object.assign(line, { key: getUUID(), saved: false, sent: false, records })
+  return former
 }
 
 /** Of a style for which the server names no price. */

@@ -22,13 +22,13 @@ export function storedGrid(spec: LineSpec, style: Style, row: Row, stored: Store
   const columns = 'cells' in spec.columns ? spec.columns : { cells: {}, styles: {} }
   const first = stored.cells[0]
   const ofLine = texts(values(columns.styles, row))
-  const ofCells: Values = first ? texts(values(columns.cells, first)) : { unit: style.unit, listPrice: ofLine.price }
+  const ofCells: Values = first ? texts(values(columns.cells, first)) : emptied(ofLine, style)
   const line = newLine(spec, style, { ...ofLine, ...ofCells, ...names(row) })
   const { storedPrice = ({ line, cell }) => line || cell } = spec
   line.values.price = storedPrice({ line: ofLine.price ?? '', cell: ofCells.price ?? '' }) || '0'
   line.values.remark = ofLine.remark ?? line.values.remark
   if (!toNumber(line.values.discount)) line.values.discount = '10'
-  if (spec.orderLink && first) line.order = orderOf(first)
+  if (spec.orderLink) line.order = orderOf(first ?? row)
   fillCells(line, stored.cells)
   if (copying) return line
   eachCell(style, (at, place) => {
@@ -38,6 +38,12 @@ export function storedGrid(spec: LineSpec, style: Style, row: Row, stored: Store
   })
   return keep(line, row)
 }
+
+/** A style without cells has what its own record tells. */
+const emptied = ({ unit, listPrice, price }: Values, style: Style): Values => ({
+  unit: unit || style.unit,
+  listPrice: listPrice || price,
+})
 
 /** Quantities by colour and size; those of colours and sizes that the style no longer has stay out. */
 export function fillCells(line: Line, rows: readonly Row[]): void {

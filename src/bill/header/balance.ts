@@ -31,16 +31,15 @@ export interface Asked {
  * only prints the figures takes the extra.
  */
 export function balance(partner: PartyField, asked: Asked = {}) {
-  const stateOf = perBill(() => ({ figures: shallowRef<Figures | undefined>(nothing), partner: '', newest: 0 }))
+  const stateOf = perBill(() => ({ figures: shallowRef<Figures | undefined>(nothing), newest: 0 }))
 
   async function refresh(bill: Bill): Promise<void> {
     const { data, kind } = bill
     const state = stateOf(bill)
     const own = ++state.newest
     const { key } = partyOf(bill, partner)
-    // Never another partner's debts, however long the answer takes.
-    if (key !== state.partner) state.figures.value = key ? undefined : nothing
-    state.partner = key
+    // Never the debts of another partner or from before a save, however long the answer takes.
+    state.figures.value = key || data.mode === 'unknown' ? undefined : nothing
     if (!key) return
     const rows = await query('GetOrganEndMoney.sql', 'IPHONE_Bill', {
       $rep_OrganKey$: quoted(key),

@@ -1,4 +1,4 @@
-import { computed, h, markRaw, ref } from 'vue'
+import { computed, h, markRaw, ref, watchEffect } from 'vue'
 import { query } from '@/api/comm'
 import { toast } from '@/components/dialogs'
 import { write } from '@/saving/changeSets'
@@ -48,8 +48,9 @@ export type Settlement = ReturnType<typeof settlementOf>
 export const settlementOf = perBill((bill) => {
   const list = recordList(records)
   const accounts = accountsOf(bill)
-  /** A bill made elsewhere can hold an amount without rows. It stays until the user changes the settlement. */
+  /** A bill made elsewhere can hold an amount without rows. It ends with the first row that counts. */
   const inHeader = ref(0)
+  watchEffect(() => void (list.part.count && inHeader.value && (inHeader.value = 0)), { flush: 'sync' })
   const total = computed(() =>
     list.part.count ? exactSum(list.lines.value.map(({ money }) => money)) : inHeader.value,
   )
