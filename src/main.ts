@@ -10,6 +10,7 @@ import { loadStorage, storage } from './platform/storage'
 import { listenToHistory } from './screens/history'
 import { firstRoute } from './screens/registry'
 import { back, close, inForeground, open, restart, screens, top } from './screens/stack'
+import { dropLateTaps } from './screens/taps'
 import { useSystemSetting } from './store/systemSetting'
 import { isTold, onSessionEnd } from './utils/request'
 import './style.css'
@@ -32,6 +33,7 @@ function start(): void {
   onSessionEnd(() => {
     if (top()?.route !== firstRoute) void open(firstRoute)
   })
+  dropLateTaps()
   keepTypedFieldInSight()
   listenToHistory(back)
   void listenToPhone({ back: () => void back(), foreground: inForeground })

@@ -38,7 +38,10 @@ export async function openPhone(options: PhoneOptions = {}): Promise<Phone> {
   page.on('pageerror', (error) => errors.push(String(error)))
   const { origin } = new URL(server.resolvedUrls!.local[0]!)
   // Benchmarks measure the browser as it is.
-  if (process.env.VITEST) await page.addInitScript(takeOut, missingMembers)
+  if (process.env.VITEST) {
+    await page.addInitScript(takeOut, missingMembers)
+    await page.addInitScript(restFinger)
+  }
   await options.prepare?.(page, origin)
   await page.goto(origin)
   return {
@@ -60,6 +63,23 @@ function takeOut(members: Member[]): void {
     if (holder) Reflect.deleteProperty(holder, name)
     if (!onClass && globals[owner]?.prototype) Reflect.deleteProperty(globals[owner].prototype, name)
   }
+}
+
+/**
+ * A test taps what has just come under its finger sooner than any user could have seen it, and the app drops such taps.
+ * So the place of each tap stays covered for as long: the next one there waits, as for everything that is covered.
+ */
+function restFinger(): void {
+  addEventListener(
+    'click',
+    ({ clientX, clientY, detail }) => {
+      if (!detail) return
+      const cover = document.body.appendChild(document.createElement('div'))
+      cover.style.cssText = `position:fixed;z-index:100000;left:${clientX - 25}px;top:${clientY - 25}px;width:50px;height:50px`
+      setTimeout(() => cover.remove(), 350)
+    },
+    true,
+  )
 }
 
 export const launch = (): Promise<Browser> =>

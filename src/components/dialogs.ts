@@ -3,7 +3,6 @@ import 'vant/es/dialog/style/index'
 import 'vant/es/toast/style/index'
 import { computed, shallowRef } from 'vue'
 import { addLayer } from '@/screens/layers'
-import { catchLateTaps } from './lateTaps'
 
 /** A short message; the success icon says that something was done. A masking one keeps taps away so many ms. */
 export function toast(text: string, icon?: 'success', mask?: number): void {
@@ -84,14 +83,14 @@ function show(options: DialogOptions): Promise<boolean> {
   return new Promise((resolve) => {
     const settle = (answer: boolean) => {
       removeLayer()
-      catchLateTaps()
       resolve(answer)
     }
     const removeLayer = addLayer(() => {
       closeDialog()
       settle(false)
     })
-    showDialog({ closeOnPopstate: false, ...options }).then(
+    // Buttons of its own: a second tap on those of the last message doesn't answer this one.
+    showDialog({ closeOnPopstate: false, destroyOnClose: true, ...options }).then(
       () => settle(true),
       () => settle(false),
     )

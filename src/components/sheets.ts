@@ -1,17 +1,8 @@
 import { h, render, type Component } from 'vue'
 import { addLayer } from '@/screens/layers'
 import { toast } from './dialogs'
-import { catchLateTaps } from './lateTaps'
 
-/** Milliseconds within which a second tap belongs to the first. */
-const doubleTap = 250
 let coming = false
-
-/** A tap beside the sheet closes it, but not the second of the two that opened it. */
-const keepsOpen = (opened: number) => (event: Event) => {
-  const beside = (event.target as Element).classList.contains('van-overlay')
-  if (beside && Date.now() - opened < doubleTap) event.stopPropagation()
-}
 
 /** Mounts a sheet over the current screen and gives what it answers; back closes it without an answer. */
 export async function openSheet<Answer>(load: () => Promise<{ default: Component }>, props: object) {
@@ -21,10 +12,8 @@ export async function openSheet<Answer>(load: () => Promise<{ default: Component
   const { default: sheet } = await load().finally(() => (coming = false))
   return new Promise<Answer | undefined>((resolve) => {
     const place = document.body.appendChild(document.createElement('div'))
-    place.addEventListener('click', keepsOpen(Date.now()), true)
     const close = (answer?: Answer) => {
       removeLayer()
-      catchLateTaps()
       resolve(answer)
       draw(false)
     }

@@ -1,0 +1,82 @@
+/**
+ * The second tap of a double tap is meant for what the first one hit. When something else has come under the finger
+ * meanwhile, it doesn't count: no event of it reaches the page.
+ */
+
+export interface Control {
+  element: Element | null
+  /** How many elements like itself and its surroundings stand beside them. */
+  alike: number
+}
+
+export interface Tap {
+  time: number
+  x: number
+  y: number
+  on: Control
+}
+
+/** Milliseconds within which a tap belongs to the last one. */
+const pause = 300
+/** Pixels that a finger strays between the two. */
+const stray = 24
+
+const isNear = (one: Omit<Tap, 'on'>, other: Omit<Tap, 'on'>) =>
+  Math.abs(one.x - other.x) <= stray && Math.abs(one.y - other.y) <= stray
+
+/** A list that has lost a row may show the next one in the same element. */
+const isSame = (before: Control, now: Control) => now.element === before.element && now.alike >= before.alike
+
+/** Where the last tap's control still lies under its place, a tap beside it is meant: keys are typed that fast. */
+export const isLate = (last: Tap, tap: Tap, thereNow: () => Control) =>
+  tap.time - last.time <= pause && isNear(last, tap) && !isSame(last.on, tap.on) && !isSame(last.on, thereNow())
+
+function controlOf(target: Element | null): Control {
+  const element = target?.closest('button, a, label, input, textarea, select, [role]') ?? target
+  let alike = 0
+  for (let part = element; part?.parentElement && part.parentElement !== document.body; part = part.parentElement) {
+    for (const { tagName, classList } of part.parentElement.children) {
+      if (tagName === part.tagName && classList[0] === part.classList[0]) alike++
+    }
+  }
+  return { element, alike }
+}
+
+let last: Tap | undefined
+
+/** What was pressed can also make way before the finger rises: the mouse events of a touch only follow then. */
+function judge(event: MouseEvent): void {
+  const pressed = event.type === 'pointerdown'
+  if (pressed) following.forEach((type) => removeEventListener(type, stop, true))
+  const { timeStamp: time, clientX: x, clientY: y, target } = event
+  const tap = { time, x, y, on: controlOf(target as Element) }
+  if (last && isLate(last, tap, () => controlOf(document.elementFromPoint(last!.x, last!.y)))) {
+    last.time = time
+    stop(event)
+    following.forEach((type) => addEventListener(type, stop, true))
+  } else if (pressed) {
+    last = tap
+  }
+}
+
+/** The pause begins when the finger rises. One that has moved was no tap. */
+function end({ type, timeStamp: time, clientX: x, clientY: y }: PointerEvent): void {
+  if (last) last = type === 'pointerup' && isNear(last, { time, x, y }) ? { ...last, time } : undefined
+}
+
+const following = ['pointerup', 'touchstart', 'touchmove', 'touchend', 'mousedown', 'mouseup', 'click'] as const
+
+function stop(event: Event): void {
+  // A click without a finger: the keyboard's, a screen reader's or the app's own.
+  if (event.type === 'click' && (event as MouseEvent).detail === 0) return
+  event.stopImmediatePropagation()
+  // The finger may still scroll.
+  if (event.cancelable && !/^touch(start|move)$/.test(event.type)) event.preventDefault()
+}
+
+export function dropLateTaps(): void {
+  addEventListener('pointerdown', judge, true)
+  addEventListener('mousedown', judge, true)
+  addEventListener('pointerup', end, true)
+  addEventListener('pointercancel', end, true)
+}

@@ -1,0 +1,62 @@
+import type { Locator } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { clerkForEach, type Clerk } from './clerk'
+
+let clerk: Clerk
+clerkForEach((opened) => (clerk = opened))
+
+declare const stack: typeof import('@/screens/stack')
+const open = (route: string) => clerk.page.evaluate((route) => void stack.open(route), route)
+const button = (name: string) => clerk.screen().getByRole('button', { name, exact: true })
+
+/** Two taps, 120 ms apart by the phone's clock; the second comes when `other` lies under the finger. */
+async function tapTwice(part: Locator, other: string): Promise<void> {
+  const { page } = clerk
+  await part.scrollIntoViewIfNeeded()
+  const fingers = await page.context().newCDPSession(page)
+  const { x, y, width, height } = (await part.boundingBox())!
+  const at = { x: x + width / 2, y: y + height / 2 }
+  const start = Date.now() / 1000
+  for (const timestamp of [start, start + 0.12]) {
+    await fingers.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [at], timestamp })
+    await fingers.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [], timestamp })
+    await page.waitForFunction(
+      ({ x, y, other }) => document.elementFromPoint(x, y)?.closest('button, li')?.textContent.trim() === other,
+      { ...at, other },
+    )
+  }
+}
+
+test('on a receipt the second tap neither removes the line below the keypad nor types over an amount', async () => {
+  await clerk.page.setViewportSize({ width: 390, height: 745 })
+  await open('/pages-bill/receipt/add_receipt')
+  for (const _ of [1, 2, 3, 4, 5, 6, 7]) await clerk.tap('添加')
+  await clerk
+    .screen()
+    .locator('article')
+    .first()
+    .evaluate((card) => card.scrollIntoView())
+  const amounts = clerk.screen().locator('label').filter({ hasText: '金额' }).getByRole('button')
+
+  await amounts.first().tap()
+  await tapTwice(clerk.page.locator('.keypad').getByText('完成'), '删除')
+  expect(await clerk.screen().locator('article').count()).toBe(8)
+  await tapTwice(amounts.nth(5), '.')
+  expect(await amounts.nth(5).innerText()).toBe('')
+})
+
+test('in an editor the second tap neither removes the next line nor chooses from the sheet that rises', async () => {
+  await open('/pages-devovi/base/add_customer')
+  for (const _ of [1, 2]) await clerk.screen().getByText('添加').tap()
+  const contacts = clerk.screen().getByLabel('联系人')
+  const count = await contacts.count()
+  await tapTwice(button('删除').first(), '删除')
+  expect(await contacts.count()).toBe(count - 1)
+
+  await clerk.page.setViewportSize({ width: 390, height: 700 })
+  await open('/pages-devovi/base/add_goods_information')
+  const season = clerk.screen().getByRole('button', { name: /季节/ })
+  await tapTwice(season, '春')
+  await clerk.page.getByRole('option', { name: '夏' }).tap()
+  await expect.poll(() => season.innerText()).toBe('夏')
+})
