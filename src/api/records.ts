@@ -2,23 +2,16 @@ import { eq } from '@/utils/sql'
 import { query, queryPage, type Row } from './comm'
 
 /** The staff that bills and reports name. */
-export async function loadStaff(by = ' FCode ASC'): Promise<Row[]> {
+export async function loadStaff(by = ' FCode ASC', signal?: AbortSignal): Promise<Row[]> {
   const order = { $rep_condi$: ' and 1=1', $rep_orderby$: by }
-  const { rows } = await queryPage('Staffs.sql', 'IPHONE_Comm', { index: 0, size: 1000 }, order)
+  const { rows } = await queryPage('Staffs.sql', 'IPHONE_Comm', { index: 0, size: 1000 }, order, signal)
   return rows
 }
 
 /** One style with its colours and sizes; undefined when it was taken out of the catalogue. */
-export async function loadStyle(styleKey: string): Promise<Row | undefined> {
-  const { rows } = await queryPage(
-    'Material2.sql',
-    'IPHONE_Comm',
-    { index: 0, size: 10 },
-    {
-      $rep_condi$: `and 1=1 and ${eq('FKey', styleKey)}`,
-      $rep_orderby$: 'FCode DESC',
-    },
-  )
+export async function loadStyle(styleKey: string, signal?: AbortSignal): Promise<Row | undefined> {
+  const params = { $rep_condi$: `and 1=1 and ${eq('FKey', styleKey)}`, $rep_orderby$: 'FCode DESC' }
+  const { rows } = await queryPage('Material2.sql', 'IPHONE_Comm', { index: 0, size: 10 }, params, signal)
   return rows[0]
 }
 
@@ -28,7 +21,8 @@ export type Attributes = Partial<Record<`${Attribute}List`, Row[]>>
 const listsIn = ([row]: Row[]) => JSON.parse(String(row?.FList || '{}')) as Attributes
 
 /** The company's lists of attributes of goods. */
-export const loadAttributes = () => query('GetBaseCommAttributeList.Sql', 'IPHONE_Comm').then(listsIn)
+export const loadAttributes = (signal?: AbortSignal) =>
+  query('GetBaseCommAttributeList.Sql', 'IPHONE_Comm', undefined, signal).then(listsIn)
 
 /** Those of materials, whose big kinds are the dictionary items of one kind. */
 export const loadMaterialAttributes = (bigKinds: number) =>

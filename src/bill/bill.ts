@@ -7,11 +7,15 @@ import { saveRequest } from './saveRequest'
 import type { Bill, BillData, BillDeclaration } from './types'
 import { noVersion } from './versions'
 
-export function createBill(kind: BillKind, declared: BillDeclaration): Bill {
+export function createBill(
+  kind: BillKind,
+  declared: BillDeclaration,
+  signal: AbortSignal = new AbortController().signal,
+): Bill {
   const data = reactive(emptyData(declared))
   if (declared.page.capitalKey) data.formKey = data.formKey.toUpperCase()
   const extras = [...new Set([...declared.header.flatMap(({ extra }) => extra ?? []), ...(declared.extras ?? [])])]
-  const bill = { kind, declared, data, extras } as Partial<Bill> as Bill
+  const bill = { kind, signal, declared, data, extras } as Partial<Bill> as Bill
   const second = declared.secondPane?.part(bill)
   const lines = declared.lines(bill)
   Object.assign(bill, { lines, parts: second ? [lines, second] : [lines] })

@@ -12,8 +12,8 @@ import type { Bill, BillData } from './types'
 import { noVersion, sameVersion, versionOf, type Version } from './versions'
 
 /** The header of a bill as the server has it now; undefined when it has none. */
-export async function readHeader({ declared: { load }, data }: Bill): Promise<Row | undefined> {
-  const [row] = await query(load.file, 'IPHONE_Bill', { ...load.params, $rep_key$: quoted(data.formKey) })
+export async function readHeader({ declared: { load }, data, signal }: Bill): Promise<Row | undefined> {
+  const [row] = await query(load.file, 'IPHONE_Bill', { ...load.params, $rep_key$: quoted(data.formKey) }, signal)
   return row
 }
 
@@ -49,18 +49,18 @@ const partly = '单据未完整加载，请重新打开'
 
 /** Opens a stored bill. Until its header has arrived, nothing on the screen tells of it. */
 export async function loadBill(bill: Bill, formKey: string): Promise<void> {
-  const { data, parts, declared } = bill
+  const { data, parts, declared, signal } = bill
   const unseen: Partial<BillData> = { formKey, stored: true, mode: 'unknown', begunHere: false, incomplete: underway }
   Object.assign(data, emptyData(declared), emptyValues(declared.header, ''), unseen)
-  const endWait = loading('加载中...', false)
+  const endWait = loading('加载中...', signal)
   const header = loadHeader(bill)
   const ofParts = parts.map((part) => part.load(formKey, header))
   const results = await Promise.allSettled([header, ...ofParts])
   const failures = results.filter((result) => result.status === 'rejected').map(({ reason }) => reason as unknown)
   const version = failures.length ? noVersion : storedVersion(bill, await header, await Promise.all(ofParts))
   endWait()
-  // 新建 was tapped meanwhile.
-  if (data.formKey !== formKey) return
+  // 新建 was tapped, or the screen closed meanwhile.
+  if (data.formKey !== formKey || signal.aborted) return
   const missing = failures.find((failure) => failure instanceof DataMissing)
   data.incomplete = missing?.forGood ? missing.message : failures.length ? partly : ''
   if (!failures.length) data.mode = 'saved'

@@ -420,6 +420,17 @@ test('a bill begun while another loads stays new', async () => {
   expect([bill.lines.count, bill.parts[1]!.count]).toEqual([0, 0])
 })
 
+test.each<Fate>(['refused', 'lost'])('a bill that is left while it loads asks and says nothing: %s', async (fate) => {
+  const [row] = await company.rows(sales, { $rep_kind$: '1003' })
+  const screen = new AbortController()
+  const bill = createBill(addInvoice.kinds[0], addInvoice.declare(addInvoice.kinds[0]), screen.signal)
+  company.fate = () => fate
+  const loading = loadBill(bill, String(row!.FFormKey))
+  screen.abort()
+  await loading
+  for (const told of [alert, ask, toast]) expect(told).not.toHaveBeenCalled()
+})
+
 test('a bill audited on another phone meanwhile is not saved', async () => {
   const bill = await openStored(addInvoice)
   await modify(bill)

@@ -38,6 +38,8 @@ export interface BillData {
 
 export interface Bill {
   readonly kind: BillKind
+  /** Over when its screen closes: what it has asked for reaches nobody then. */
+  readonly signal: AbortSignal
   readonly declared: BillDeclaration
   readonly data: BillData
   readonly lines: BillLines

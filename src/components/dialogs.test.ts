@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { topLayer } from '@/screens/layers'
-import { alert, ask, busyWith, loading, toast, whileLoading } from './dialogs'
+import { alert, ask, busyWith, loading, toast, waits, whileLoading } from './dialogs'
 
 test('an overlay is ended by its owner only', async () => {
   const end = loading('保存中...')
@@ -9,6 +9,14 @@ test('an overlay is ended by its owner only', async () => {
   expect(busyWith.value).toBe('保存中...')
   end()
   expect(busyWith.value).toBe('')
+})
+
+test('a wait for a screen lets the user leave, and ends when he does', () => {
+  const screen = new AbortController()
+  loading('加载中...', screen.signal)
+  expect([busyWith.value, waits.value.length]).toEqual(['', 1])
+  screen.abort()
+  expect(waits.value).toEqual([])
 })
 
 test('messages wait in turn, answer no question, and say one thing once', async () => {

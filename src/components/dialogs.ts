@@ -23,11 +23,16 @@ export const waits = shallowRef<readonly { text: string; mask: boolean }[]>([])
 /** The masking overlay that is up; while one is, the back key waits. */
 export const busyWith = computed(() => waits.value.filter(({ mask }) => mask).at(-1)?.text ?? '')
 
-/** Shows the overlay until the function that it gives is called. Nothing else takes it away. */
-export function loading(text: string, mask = true): () => void {
-  const wait = { text, mask }
+/**
+ * Shows the overlay until the function that it gives is called. It masks the app, unless it gets the signal of a screen
+ * or a login: then the user can go on and leave, and the wait ends with the signal.
+ */
+export function loading(text: string, signal?: AbortSignal): () => void {
+  const wait = { text, mask: !signal }
   waits.value = [...waits.value, wait]
-  return () => void (waits.value = waits.value.filter((other) => other !== wait))
+  const end = () => void (waits.value = waits.value.filter((other) => other !== wait))
+  signal?.addEventListener('abort', end, { once: true })
+  return end
 }
 
 /** Shows the overlay while the work runs and takes it away whichever way that ends. */

@@ -78,7 +78,7 @@ export function priceFile(file: string, partner: PartyField) {
     })
     const params = asked()
     const before = { unit: partyIn(line, useUnit).name, ratio: textIn(line, ratio) }
-    const [row] = await query(file, 'IPHONE_Bill', params)
+    const [row] = await query(file, 'IPHONE_Bill', params, bill.signal)
     console.log(`获取款号${materialIn(line).name}单价: `, row)
     if (row && JSON.stringify(params) === JSON.stringify(asked())) take(line, row, before)
   }

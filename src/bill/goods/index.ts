@@ -66,7 +66,8 @@ function rehearse({ spec, price, stockIn, onEveryLine = {}, needs = [] }: Goods,
 
 function hostOf(goods: Goods, bill: Bill): LineHost {
   const keyOf = (field: PartyField | undefined) => (field ? partyOf(bill, field).key : '')
-  const read = ({ file, params }: SqlFile, keys: Params) => query(file, 'IPHONE_Bill', { ...params, ...keys })
+  const read = ({ file, params }: SqlFile, keys: Params) =>
+    query(file, 'IPHONE_Bill', { ...params, ...keys }, bill.signal)
   const grid = goods.spec.edition === 'grid'
   const { price, reversed, prepare = grid ? [checkFields] : [] } = goods
 
@@ -79,13 +80,13 @@ function hostOf(goods: Goods, bill: Bill): LineHost {
     },
 
     async lines(formKey, why) {
-      if (why === 'load') await Promise.all(prepare.map((step) => step(formKey)))
+      if (why === 'load') await Promise.all(prepare.map((step) => step(formKey, bill.signal)))
       const rows = await read(goods.lines, { $rep_key$: quoted(formKey) })
       return reversed === true || reversed === why ? rows.reverse() : rows
     },
     cells: ofLine(goods.cells),
     sizes: ofLine(goods.sizes),
-    style: loadStyle,
+    style: (key) => loadStyle(key, bill.signal),
 
     async pickStyle(mode) {
       const missing = mode === 'add' ? goods.needs?.map((check) => check(bill)).find(Boolean) : undefined
@@ -119,7 +120,7 @@ function hostOf(goods: Goods, bill: Bill): LineHost {
       // Without a key the server adds up all warehouses.
       if (goods.stockIn && !store) return undefined
       const keys = { $rep_StorageKey$: quoted(store), $rep_MaterialKey$: quoted(styleKey) }
-      return query('GetFMaterialStorageDetialNum.Sql', 'IPHONE_Comm', keys)
+      return query('GetFMaterialStorageDetialNum.Sql', 'IPHONE_Comm', keys, bill.signal)
     },
     colours: goods.spec.details?.includes('colour') ? readColours : undefined,
     header: keyOf,

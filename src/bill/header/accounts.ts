@@ -4,9 +4,10 @@ import { perBill } from '../perBill'
 import type { Named } from './types'
 
 /** The company's cash and bank accounts, the first so many. */
-export const accountList = (size: number) => perBill(() => choices(() => readAccounts(size)))
+export const accountList = (size: number) => perBill(({ signal }) => choices(() => readAccounts(size, signal)))
 
-async function readAccounts(size: number): Promise<Named[]> {
-  const { rows } = await queryPage('Account.Sql', 'IPHONE_Comm', { index: 0, size }, { $rep_condi$: ' and 1=1' })
+async function readAccounts(size: number, signal: AbortSignal): Promise<Named[]> {
+  const all = { $rep_condi$: ' and 1=1' }
+  const { rows } = await queryPage('Account.Sql', 'IPHONE_Comm', { index: 0, size }, all, signal)
   return rows.map((row) => ({ key: String(row.Fkey), name: String(row.Fname), code: String(row.FCode ?? '') }))
 }

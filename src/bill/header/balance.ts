@@ -34,19 +34,20 @@ export function balance(partner: PartyField, asked: Asked = {}) {
   const stateOf = perBill(() => ({ figures: shallowRef<Figures | undefined>(nothing), newest: 0 }))
 
   async function refresh(bill: Bill): Promise<void> {
-    const { data, kind } = bill
+    const { data, kind, signal } = bill
     const state = stateOf(bill)
     const own = ++state.newest
     const { key } = partyOf(bill, partner)
     // Never the debts of another partner or from before a save, however long the answer takes.
     state.figures.value = key || data.mode === 'unknown' ? undefined : nothing
     if (!key) return
-    const rows = await query('GetOrganEndMoney.sql', 'IPHONE_Bill', {
+    const params = {
       $rep_OrganKey$: quoted(key),
       $rep_BillKind$: asked.kind ?? kind.kind,
       $rep_FormKey$: quoted(data.formKey),
       $rep_EditState$: (asked.numeric ? Number : String)(data.stored ? 1 : 0),
-    }).catch(() => undefined)
+    }
+    const rows = await query('GetOrganEndMoney.sql', 'IPHONE_Bill', params, signal).catch(() => undefined)
     if (!rows || own !== state.newest) return
     const [row] = rows
     console.log('客户欠款信息', row)

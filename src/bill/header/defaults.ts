@@ -18,10 +18,11 @@ export const hasDefaults = (bill: Bill) => standards(bill).length > 0
 
 /** The partners with which the user's new bills of this kind start, by field id. */
 async function loadDefaults(bill: Bill): Promise<Record<string, Named>> {
-  const rows = await query('GetBillOrganDefCfg.Sql', 'IPHONE_Comm', {
+  const params = {
     $rep_ConfigId$: String(bill.kind.modules[0]),
     $rep_UserKey$: quoted(globalData.userInfo.FKey),
-  })
+  }
+  const rows = await query('GetBillOrganDefCfg.Sql', 'IPHONE_Comm', params, bill.signal)
   const values = new Map(rows.map((row) => [String(row.FFieldName), String(row.FFieldValue ?? '')]))
   const found = standards(bill).flatMap(({ id, standard: { stem, withCode } }): [string, Named][] => {
     const parts = [values.get(`${stem}Key`), values.get(`${stem}Name`), values.get(`${stem}Code`)]

@@ -31,7 +31,8 @@ export const billKey = (_: Line, { data }: Bill) => data.formKey
 export const keyOfParty = (field: PartyField) => (_: Line, bill: Bill) => partyOf(bill, field).key
 export const nameIn = (cell: ChosenCell) => (line: Line) => partyIn(line, cell).name
 
-export const linesIn = (file: string) => (formKey: string) => query(file, 'IPHONE_Bill', { $rep_key$: quoted(formKey) })
+export const linesIn = (file: string) => (formKey: string, signal: AbortSignal) =>
+  query(file, 'IPHONE_Bill', { $rep_key$: quoted(formKey) }, signal)
 
 /** A line as a stored row has it; of an empty row, a new one. */
 export function valuesOf(bill: Bill, cells: readonly Cell[], row: Row): Values {

@@ -78,7 +78,8 @@ function useEditor(declared: PlainLines, bill: Bill) {
     set: 'lines',
     table,
     compared: cells.flatMap((cell) => comparedOf(cell, columns)),
-    read: async (formKey) => (await Promise.all([declared.read(formKey), ...lists.map(({ ready }) => ready())]))[0],
+    read: async (formKey) =>
+      (await Promise.all([declared.read(formKey, bill.signal), ...lists.map(({ ready }) => ready())]))[0],
     valuesOf: (row) => valuesOf(bill, cells, row),
     columnsOf: (line) => columnsOf(columns, line, bill),
     deletesByKey,

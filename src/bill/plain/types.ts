@@ -94,7 +94,7 @@ export interface PlainLines {
   steps?: { zeroes: 'last cell' | 'whole line' }
 
   /** The lines of a stored bill. */
-  read: (formKey: string) => Promise<Row[]>
+  read: (formKey: string, signal: AbortSignal) => Promise<Row[]>
   table: string
   /** In the order sent; `whenSet` is left out while it is empty. */
   columns: Readonly<Record<string, Held | { whenSet: Held }>>

@@ -62,7 +62,8 @@ export const addressOfCustomer = (fields = [address, contact, phone]): Extra => 
 
 async function fillAddress(bill: Bill, fields: readonly TextField[]): Promise<void> {
   const { key } = customerOf(bill)
-  const rows = await query('SelCustomerDeGoodsAddr.sql', 'IPHONE_Comm', { $rep_Organkey$: quoted(key) }).catch(
+  const params = { $rep_Organkey$: quoted(key) }
+  const rows = await query('SelCustomerDeGoodsAddr.sql', 'IPHONE_Comm', params, bill.signal).catch(
     (failure: unknown) => void (isTold(failure) || toast('客户地址读取失败，请在“拓展”中选择或填写')),
   )
   if (rows?.length !== 1 || key !== customerOf(bill).key || !may(bill, 'note')) return

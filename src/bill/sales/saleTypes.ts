@@ -8,16 +8,17 @@ import { customerOf } from './customer'
 /** Sale types that a line can have, and the one that a customer usually buys a style under. */
 export const saleTypes = (bill: Bill): Pick<LineHost, 'saleTypes' | 'saleType'> => ({
   async saleTypes() {
-    const { SaleTypeList = [] } = await loadAttributes()
+    const { SaleTypeList = [] } = await loadAttributes(bill.signal)
     return SaleTypeList.map(({ FName }) => String(FName))
   },
   async saleType(styleKey) {
-    const [row] = await query('GetOrganMaterialSalesType.Sql', 'IPHONE_Bill', {
+    const params = {
       $rep_BillDate$: quoted(bill.data.date),
       $rep_OrganKey$: quoted(customerOf(bill).key),
       $rep_MaterialKey$: quoted(styleKey),
       $rep_key$: quoted(bill.data.formKey),
-    })
+    }
+    const [row] = await query('GetOrganMaterialSalesType.Sql', 'IPHONE_Bill', params, bill.signal)
     return row?.FCaption ? String(row.FCaption) : undefined
   },
 })

@@ -20,11 +20,11 @@ interface Settled {
   remark: string
 }
 
-const records: Records<Settled> = {
+const recordsOf = ({ signal }: Bill): Records<Settled> => ({
   set: 'settlement',
   table: 'com_SettleList',
   compared: ['FOrganKey', 'FMoney', 'FRemark'],
-  read: (formKey) => query('Customer_AccountEdit.Sql', 'IPHONE_Bill', { $rep_key$: quoted(formKey) }),
+  read: (formKey) => query('Customer_AccountEdit.Sql', 'IPHONE_Bill', { $rep_key$: quoted(formKey) }, signal),
   // A stored row can lie on an account beyond the list; it brings its own name.
   valuesOf: (row) => ({
     account: { key: String(row.FOrganKey ?? ''), name: String(row.FName ?? ''), code: String(row.FCode ?? '') },
@@ -38,7 +38,7 @@ const records: Records<Settled> = {
     FRemark: write(remark),
   }),
   isBlank: ({ money }) => !toNumber(money),
-}
+})
 
 const accountsOf = accountList(20)
 
@@ -46,7 +46,7 @@ export type Settlement = ReturnType<typeof settlementOf>
 
 /** How the money of a bill was received or paid back: an amount for each account. */
 export const settlementOf = perBill((bill) => {
-  const list = recordList(records)
+  const list = recordList(recordsOf(bill))
   const accounts = accountsOf(bill)
   /** A bill made elsewhere can hold an amount without rows. It ends with the first row that counts. */
   const inHeader = ref(0)

@@ -11,7 +11,7 @@ import { choices } from '@/utils/choices'
 import { openingLines } from './lines'
 
 /** Years and seasons come in one reply. */
-const attributesOf = perBill(() => choices(async () => [await loadAttributes()]))
+const attributesOf = perBill(({ signal }) => choices(async () => [await loadAttributes(signal)]))
 
 const attribute = (list: 'YearList' | 'SeasonList') =>
   perBill((bill) => {

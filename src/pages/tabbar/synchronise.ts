@@ -2,13 +2,13 @@ import { run } from '@/api/comm'
 import { loadPermissions } from '@/api/rights'
 import { loading, toast } from '@/components/dialogs'
 import { useCommon } from '@/store/common'
-import { globalData } from '@/store/login'
+import { globalData, sessionSignal } from '@/store/login'
 import { isTold } from '@/utils/request'
 import { digits } from '@/utils/sql'
 
 /** Brings the server's tables up to the edition and reads the user's rights anew. */
 export async function synchronise(): Promise<void> {
-  const endWait = loading('同步中...', false)
+  const endWait = loading('同步中...', sessionSignal())
   try {
     await Promise.all([updateTables(), reloadRights()])
     toast('同步成功!', 'success')
