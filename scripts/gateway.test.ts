@@ -43,9 +43,14 @@ const port = await listen(gateway(hostsOf(installation), () => {}))
 const ask = (path: string, headers = {}) =>
   new Promise<string>((answer) => {
     const call = request({ port, host: '127.0.0.1', method: 'POST', path: `/gateway/${path}`, headers }, (reply) =>
-      answer(text(reply).then((body) => `${reply.statusCode} ${body}`)),
+      answer(
+        text(reply).then(
+          (body) => `${reply.statusCode} ${body}`,
+          () => 'an answer that breaks off',
+        ),
+      ),
     )
-    call.on('error', () => answer('broken connection')).end('{"a":1}')
+    call.end('{"a":1}')
   })
 
 test.each([
@@ -55,7 +60,7 @@ test.each([
     {},
     '504 POST /api/db_query?a=b {"a":1}',
   ],
-  ['one that is out of reach is a broken connection', `127.0.0.1:${deserted}/api/db_query`, {}, 'broken connection'],
+  ['one out of reach gives half an answer', `127.0.0.1:${deserted}/api/db_query`, {}, 'an answer that breaks off'],
   ['another server is not asked', 'localhost:443/', {}, '403 '],
   ['nor is any for the page of another site', `127.0.0.1:${dataServer}/`, { 'Sec-Fetch-Site': 'cross-site' }, '403 '],
   ['nor for one that only its origin gives away', `127.0.0.1:${dataServer}/`, { Origin: 'http://127.0.0.1:1' }, '403 '],

@@ -26,7 +26,7 @@ const withPort = (host: string) => (/:\d+$/.test(host) ? host : `${host}:443`)
 /**
  * Browsers refuse calls to servers that don't expect them, so the page's own origin passes them on:
  * "/gateway/host:port/route" goes to "https://host:port/route", for the installation's servers alone.
- * Status and body pass unchanged; an unreachable server is a broken connection, as it would be on a phone.
+ * Status and body pass unchanged; an answer that doesn't come is one that breaks off, as it would be on a phone.
  */
 export function gateway(hosts: Set<string>, practice: Handler): Handler {
   return (req, res) => {
@@ -57,6 +57,8 @@ export function gateway(hosts: Set<string>, practice: Handler): Handler {
     onward.on('error', (error: NodeJS.ErrnoException) => {
       // A page that gave up has ended the request itself.
       if (!res.closed) tell(error.code === 'EPROTO' ? 'this port speaks no https' : error.message || error.code!)
+      // A browser that hasn't got any of it would send the request again by itself, and save twice.
+      if (!res.headersSent) res.writeHead(502, { 'Content-Length': 1 }).flushHeaders()
       res.destroy()
     })
     res.on('close', () => onward.destroy())

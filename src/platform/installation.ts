@@ -28,7 +28,13 @@ export interface AccountSet {
   FSysVerNum: string
 }
 
-export let installation: Installation
+export let installation: Installation = {
+  accountSets: [],
+  share: { address: '', appId: '', appKey: '' },
+  privacyPolicy: '',
+  appStore: '',
+  filingNumber: '',
+}
 
 /** The file is checked and completed when the app is built or started (scripts/installation.mjs). */
 export async function loadInstallation(): Promise<void> {
