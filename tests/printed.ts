@@ -50,7 +50,7 @@ function placed(bytes: Uint8Array): Print {
     } else if (command === 'L') print.rules.push({ x: a, y: b, width: c - a, height: 2 })
     else if (command === 'B') {
       const data = lines[++i]!.slice(3)
-      const side = 5 * (21 + 4 * capacities.findIndex((most) => data.length <= most))
+      const side = numbers[6]! * (21 + 4 * capacities.findIndex((most) => data.length <= most))
       print.codes.push({ x: b, y: c, width: side, height: side })
     } else if (command && !['ENDQR', 'PRINT', 'ZPROTATE0'].includes(command))
       throw new Error(`unknown command ${lines[i]}`)
@@ -90,20 +90,21 @@ const meet = (one: Box, other: Box) =>
   one.y < other.y + other.height &&
   other.y < one.y + one.height
 
-/** The texts of a print that can't be read: they lie on another one or pass the paper's edge. */
+/** What can't be read on a print: texts and codes that lie on another one or pass the paper's edge. */
 export function unreadable(bytes: Uint8Array): string[] {
-  const { width, texts } = placed(bytes)
-  const inked = texts
-    .map((box) => ({ ...box, width: (box.width * halves(box.text.trimEnd())) / (halves(box.text) || 1) }))
-    .filter((box) => box.width)
-  const off = inked.filter((box) => box.x < 0 || box.x + box.width > width).map(({ text }) => `${text} | edge`)
-  const over = inked.flatMap((one, at) =>
-    inked
+  const { width, texts, codes } = placed(bytes)
+  const inked = texts.flatMap((box) => {
+    const seen = halves(box.text.trimEnd())
+    return seen ? { ...box, width: (box.width * seen) / halves(box.text) } : []
+  })
+  const all = [...inked, ...codes.map((box) => ({ ...box, text: 'QR code' }))]
+  return all.flatMap((one, at) => [
+    ...(one.x < 0 || one.x + one.width > width ? [`${one.text} | edge`] : []),
+    ...all
       .slice(at + 1)
       .filter((other) => meet(one, other))
       .map((other) => `${one.text} | ${other.text}`),
-  )
-  return [...off, ...over]
+  ])
 }
 
 /**

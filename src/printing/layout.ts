@@ -7,6 +7,7 @@ import type { Column, PrintRow, PrintSettings, PrintSource } from './types'
 
 const titleFont = 8
 const fieldFont = 40
+const codeHeight = 214
 const maker = '本报表来自启澜软件'
 
 /** How lines are set: font and magnification, and the extra dots before a row's rule and before its cells. */
@@ -159,12 +160,13 @@ function lines(
   })
 }
 
-/** An entry too long for its place moves left. */
+/** An entry too long for its place moves left, and on a page that is set anew the others with it. */
 function totals(page: Page, sums: Field[], place: number): void {
   const texts = sums.map(([caption, value]) => `${caption}: ${value}`)
   page.type(titleFont, 2, 2, texts)
   const label = { x: page.left, text: '合计' }
-  const entries = texts.map((text) => ({ text, x: Math.min(place, page.right - page.measure(text)) }))
+  const places = texts.map((text) => Math.min(place, page.right - page.measure(text)))
+  const entries = texts.map((text, i) => ({ text, x: page.gap ? Math.min(...places) : places[i]! }))
   const labelled = entries[0]!.x >= label.x + page.measure(label.text) + page.gap
   const [first, ...others] = entries.map((entry) => [entry])
   const rows = [...(labelled ? [[label, ...first!]] : [[label], first!]), ...others]
@@ -174,20 +176,22 @@ function totals(page: Page, sums: Field[], place: number): void {
   })
 }
 
-/** Up to three side by side, each with its caption; an unused one leaves its place empty. */
+/** Up to three side by side, each with its caption; an unused one leaves its place to the one before. */
 function codes(page: Page, { QRCode1, QRCode2, QRCode3, pageFooter }: PrintSettings): void {
   const slots = [QRCode1, QRCode2, QRCode3].map((code, i) => ({
     ...code,
     x: ((page.width - page.left) * i) / 3 + page.left,
   }))
-  if (!slots.some(({ label, value }) => label || value)) return
+  const filled = (member: 'label' | 'value') =>
+    slots
+      .flatMap(({ x, [member]: text }) => (text ? { x, text } : []))
+      .map(({ x, text }, i, all) => ({ x, text, room: (all[i + 1]?.x ?? page.width) - page.gap - x }))
+  const [labels, values] = [filled('label'), filled('value')]
+  if (!labels.length && !values.length) return
   page.down(2)
-  for (const { x, value } of slots) if (value) page.code(x, value)
-  page.down(5, 14)
-  const captions = slots.flatMap(({ x, label }) => (label ? { x, text: label } : []))
-  page.row(
-    ...captions.map((caption, i) => ({ ...caption, room: (captions[i + 1]?.x ?? page.width) - page.gap - caption.x })),
-  )
+  for (const { x, text, room } of values) page.code(x, text, labels.length ? Math.min(room, codeHeight) : room)
+  page.down(0, codeHeight)
+  page.row(...labels)
   if (!pageFooter) page.down(-2)
 }
 

@@ -1,4 +1,5 @@
 import * as cpcl from './cpcl'
+import { toGbk } from './gbk'
 import { evenWidth, widthOf, wrapped } from './words'
 
 /** The printer's fonts, with the size of a half-width character in dots. */
@@ -18,6 +19,9 @@ export interface Text {
   /** Half-width characters by which the lines after the first one are set in. */
   indent?: number
 }
+
+/** Bytes that a QR code holds by its version, from 1 on. */
+const qrCapacities = [14, 26, 42, 62, 84, 106, 122, 152, 180, 213, 251, 287, 331, 362, 412, 450, 504, 560, 624, 666]
 
 const rowHeight = 40
 /** Between the lines of a text. */
@@ -112,8 +116,13 @@ export class Page {
     this.commands.push(cpcl.addCPCLLine(10, this.y, this.width - 10, this.y, 2))
   }
 
-  code(x: number, data: string): void {
-    this.commands.push(cpcl.addCPCLQRCode(x, this.y, 'M', 6, 5, data))
+  /** A QR code, smaller where it would lie on what stands beside or below it. */
+  code(x: number, data: string, room: number): void {
+    const bytes = toGbk(data).length
+    const modules = 21 + 4 * qrCapacities.filter((most) => most < bytes).length
+    let unit = 5
+    while (unit > 1 && !this.fits(modules * unit, room)) unit--
+    this.commands.push(cpcl.addCPCLQRCode(x, this.y, 'M', 6, unit, data))
   }
 
   whole(): string {

@@ -9,11 +9,11 @@ export interface Place {
   room: number
 }
 
-/** What a column takes with the gap behind it: at least, as it is set, and with each text on one line. */
+/** What a column takes with the gap behind it: at least, with each text on one line, and with the room it is set to. */
 interface Widths {
   least: number
-  set: number
   whole: number
+  roomy: number
 }
 
 type Paper = Pick<Page, 'left' | 'right' | 'gap' | 'measure' | 'fits'>
@@ -68,7 +68,7 @@ function widthsOf({ width }: TableColumn, texts: string[], paper: Paper): Widths
   const whole = longest(texts)
   const needed = Math.max(longest([heading, ...cells.flatMap(wordsOf)]), Math.min(whole, width))
   const least = Math.min(needed, right - left) + gap
-  return { least, set: Math.max(least, width), whole: whole + gap }
+  return { least, whole: whole + gap, roomy: Math.max(whole + gap, width) }
 }
 
 /** As few lines as hold the columns. */
@@ -90,11 +90,11 @@ function aligned(
 ): Place[][] | undefined {
   const most = Math.max(...lines.map((line) => line.length))
   const last = (line: number[]) => widths[line.at(-1)!]!
-  // From columns that hold each text on one line by way of the set widths to the narrowest.
+  // Columns first give up room that no text needs; only then do texts take several lines.
   for (let ease = 2; ease >= 0; ease -= 0.125) {
     const widthOf = (column: number) => {
-      const { least, set, whole } = widths[column]!
-      return Math.floor(ease > 1 ? set + (ease - 1) * Math.max(0, whole - set) : least + ease * (set - least))
+      const { least, whole, roomy } = widths[column]!
+      return Math.floor(ease > 1 ? whole + (ease - 1) * (roomy - whole) : least + ease * (whole - least))
     }
     const starts = [left]
     for (let i = 0; i < most - 1; i++) {

@@ -26,7 +26,7 @@ function fullBill(kind: string): { source: PrintSource; ticked: string[] } {
 
 /** Each paper, and for goods each font with narrow and wide columns, sizes as columns and not. */
 function waysToPrint(kind: PrintKind): PrintSettings[] {
-  const code = { label: '扫码关注公众号', value: '' }
+  const code = { label: '扫码关注公众号', value: 'https://weixin.example.com/r/'.padEnd(110, 'a') }
   const common: PrintSettings = {
     ...startingSettings(kind),
     title: name,
