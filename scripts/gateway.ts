@@ -47,9 +47,10 @@ export function gateway(hosts: Set<string>, practice: Handler): Handler {
     const tell = (reason: string) => console.error(`${address}: ${reason}`)
     const request = { hostname, port, path: route, method: req.method, headers, timeout: patience }
     const onward = requestHttps(request, (reply) => {
-      if (reply.statusCode! >= 400) tell(`answered with status ${reply.statusCode}`)
+      // Pictures that a server lacks are no failure.
+      if (req.method === 'POST' && reply.statusCode! >= 400) tell(`answered with status ${reply.statusCode}`)
       const { [policy]: _policy, ...replyHeaders } = reply.headers
-      res.writeHead(reply.statusCode ?? 500, replyHeaders)
+      res.writeHead(reply.statusCode ?? 500, replyHeaders).flushHeaders()
       reply.pipe(res).on('error', () => reply.destroy())
       reply.on('error', () => res.destroy())
     })
@@ -57,7 +58,7 @@ export function gateway(hosts: Set<string>, practice: Handler): Handler {
     onward.on('error', (error: NodeJS.ErrnoException) => {
       // A page that gave up has ended the request itself.
       if (!res.closed) tell(error.code === 'EPROTO' ? 'this port speaks no https' : error.message || error.code!)
-      // A browser that hasn't got any of it would send the request again by itself, and save twice.
+      // To a browser that has got nothing yet: it would send the request again by itself, and save twice.
       if (!res.headersSent) res.writeHead(502, { 'Content-Length': 1 }).flushHeaders()
       res.destroy()
     })

@@ -60,7 +60,7 @@ function faultOf(set, before) {
   if (missing.length) return `lacks ${missing.join(', ')}`
   if (before.some(({ FAccName }) => FAccName === set.FAccName)) return 'has the same FAccName as another'
   if (/[/\s]|:\d*$/.test(set.FSaleHost)) return 'has an FSaleHost that is more than a name: no "https://", port or path'
-  if (!/^\d+$/.test(set.FSalePort)) return 'has an FSalePort that is no number'
+  if (!/^\d+$/.test(set.FSalePort) || set.FSalePort > 65535) return 'has an FSalePort that is no port number'
   if (!isJsonObject(set.FShareModule || '{}')) return 'has an FShareModule that is no JSON text of an object'
 }
 

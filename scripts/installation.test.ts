@@ -14,7 +14,7 @@ test.each([
   ['a setting left out', example.replace('"FSaleDBInstName": "main", ', ''), 'account set 1 lacks FSaleDBInstName'],
   ['a host with https://', example.replace('erp.', 'https://erp.'), 'account set 1 has an FSaleHost'],
   ['a port within the host', example.replace('example.com"', 'example.com:443"'), 'account set 1 has an FSaleHost'],
-  ['no number as port', example.replace('"443"', '"https"'), 'account set 1 has an FSalePort'],
+  ['no port number', example.replace('"443"', '"65536"'), 'account set 1 has an FSalePort'],
   [
     'a name twice',
     JSON.stringify({ accountSets: [...real.accountSets, ...real.accountSets] }),
