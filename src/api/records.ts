@@ -1,4 +1,5 @@
-import { eq } from '@/utils/sql'
+import { globalData } from '@/store/login'
+import { eq, quoted } from '@/utils/sql'
 import { query, queryPage, type Row } from './comm'
 
 /** The staff that bills and reports name. */
@@ -13,6 +14,13 @@ export async function loadStyle(styleKey: string, signal?: AbortSignal): Promise
   const params = { $rep_condi$: `and 1=1 and ${eq('FKey', styleKey)}`, $rep_orderby$: 'FCode DESC' }
   const { rows } = await queryPage('Material2.sql', 'IPHONE_Comm', { index: 0, size: 10 }, params, signal)
   return rows[0]
+}
+
+/** The default values of the user's new bills of one kind: its module number gives names and keys by column. */
+export async function loadBillDefaults(module: string, signal?: AbortSignal): Promise<ReadonlyMap<string, string>> {
+  const params = { $rep_ConfigId$: module, $rep_UserKey$: quoted(globalData.userInfo.FKey) }
+  const rows = await query('GetBillOrganDefCfg.Sql', 'IPHONE_Comm', params, signal)
+  return new Map(rows.map(({ FFieldName, FFieldValue }) => [String(FFieldName), String(FFieldValue ?? '')]))
 }
 
 type Attribute = 'Unit' | 'Sex' | 'Kind' | 'Year' | 'Season' | 'Brand' | 'Designer' | 'Color' | 'SaleType'

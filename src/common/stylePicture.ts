@@ -1,8 +1,8 @@
 import { fileAddress, uploadFailure, uploadPicture } from '@/api/files'
-import { run } from '@/api/comm'
+import { query, run } from '@/api/comm'
 import { toast, whileLoading } from '@/components/dialogs'
 import { choosePictures, preImages } from '@/components/pictures'
-import { isTold } from '@/utils/request'
+import { outcomeOf, runWrite } from '@/saving/outcome'
 import { quoted } from '@/utils/sql'
 
 export interface StylePictures {
@@ -29,17 +29,28 @@ export function linkStylePicture(styleKey: string, current: number, file: string
 export async function replaceStylePicture(styleKey: string, current: number): Promise<string | undefined> {
   const [photo] = await choosePictures()
   if (!photo) return undefined
+  let file: string
   try {
-    const stored = await whileLoading('上传中...', async () => {
-      const { file } = await uploadPicture(photo)
-      await linkStylePicture(styleKey, current, file)
-      return file
-    })
-    toast('图片上传成功!', 'success')
-    return stored
+    ;({ file } = await whileLoading('上传中...', () => uploadPicture(photo)))
   } catch (failure) {
-    // Of a refusal the user has read in the request's own dialog.
-    if (!isTold(failure)) toast(uploadFailure(failure, '图片上传失败!'))
+    toast(uploadFailure(failure, '图片上传失败!'))
     return undefined
   }
+  const isLinked = async () => (await linkedPictures(styleKey))?.[current - 1] === file
+  const words = { wait: '上传中...', done: '图片上传成功!', failed: '图片上传失败!' }
+  const outcome = await runWrite(
+    '上传图片',
+    () => outcomeOf(() => linkStylePicture(styleKey, current, file), isLinked),
+    words,
+  )
+  return outcome === 'done' ? file : undefined
+}
+
+/** Goods and materials are read through different files. */
+async function linkedPictures(styleKey: string): Promise<unknown[] | undefined> {
+  for (const record of ['MaterialInfoEdit.Sql', 'RawMaterialInfoEdit.Sql']) {
+    const [row] = await query(record, 'IPHONE_Comm', { $rep_key$: quoted(styleKey) })
+    if (row) return [row.FPicPath1, row.FPicPath2]
+  }
+  return undefined
 }

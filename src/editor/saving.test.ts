@@ -542,6 +542,21 @@ describe('a style', () => {
   })
 })
 
+test('size groups: a change joins those of another phone, and gives way to one in its own slot', async () => {
+  const [mine, theirs] = [await openSizeGroups(), await openSizeGroups()]
+  const [small, medium] = mine.groups[0]!.slots
+  await theirs.put(theirs.groups[1]!, 7, small)
+  await theirs.put(theirs.groups[1]!, 8, small)
+  company.fate = (route) => (route.includes('db_exec') ? 'unanswered' : 'answered')
+  await mine.put(mine.groups[0]!, 9, small)
+  expect(alert).not.toHaveBeenCalled()
+  await theirs.put(theirs.groups[1]!, 7, undefined)
+  await mine.put(mine.groups[1]!, 7, medium)
+  expect(alert).toHaveBeenCalledExactlyOnceWith(expect.stringContaining('已被其他人修改'), { title: '错误' })
+  const { groups } = await openSizeGroups()
+  expect(groups.flatMap(({ slots }) => slots.slice(7, 10).map((size) => size?.name ?? '-')).join('')).toBe('--S-S----')
+})
+
 test('size groups: a change that failed goes with the next, and styles are offered the slots in order', async () => {
   const { groups, put } = await openSizeGroups()
   const [women, free] = groups

@@ -42,6 +42,9 @@ export function searchFor(
   }
 }
 
+/** Its code, under the name that it has in this list. */
+export const codeOf = (source: Source, row: Row) => String(row[codeColumn(source)] ?? '')
+
 const codeColumn = ({ search }: Source) => search?.find((column) => column.endsWith('Code')) ?? 'FCode'
 
 /** Whether the list still has a record. It is asked for the code, since few files know keys in their condition. */

@@ -3,6 +3,7 @@ import type { Row } from '@/api/comm'
 import { alert, ask, toast, whileLoading } from '@/components/dialogs'
 import { chooseOne } from '@/components/sheets'
 import { copyText } from '@/platform/clipboard'
+import { mayBeDone, outcomeOf, runWrite } from '@/saving/outcome'
 import { recordIn } from '@/screens/params'
 import { open } from '@/screens/stack'
 import { useScreen } from '@/screens/useScreen'
@@ -11,7 +12,7 @@ import { isTold } from '@/utils/request'
 import { useSearch } from '@/utils/search'
 import type { Picked } from './answer'
 import { modeOf } from './opening'
-import { byCodeAndName, findRows, firstOrder, searchFor } from './source'
+import { byCodeAndName, codeOf, findRows, firstOrder, isListed, searchFor } from './source'
 import type { Facts, ListDef, Segment, Source } from './types'
 import { useTicks } from './useTicks'
 
@@ -135,13 +136,10 @@ export function useList(def: ListDef) {
   async function remove(row: Row): Promise<void> {
     const { question, run } = def.remove!
     if (!(await ask({ text: question }))) return
-    try {
-      await whileLoading('删除中...', () => run(row))
-    } catch (reason) {
-      return isTold(reason) ? undefined : toast('删除失败，请检查网络后重试')
-    }
-    void paged.refresh()
-    toast('删除成功', 'success')
+    const from = source.value
+    const isGone = async () => !(await isListed(from, String(row.FKey), codeOf(from, row)))
+    const outcome = await runWrite('删除', () => outcomeOf(() => run(row), isGone))
+    if (mayBeDone(outcome)) void paged.refresh()
   }
 
   return {

@@ -1,4 +1,4 @@
-import { alert, whileLoading } from '@/components/dialogs'
+import { alert, toast, whileLoading } from '@/components/dialogs'
 import { reloadBelow } from '@/screens/stack'
 import { isTold } from '@/utils/request'
 
@@ -18,6 +18,25 @@ export async function outcomeOf(
     const done = await isDone().catch(() => undefined)
     return done === undefined ? 'unknown' : done ? 'done' : 'failed'
   }
+}
+
+/** The server may hold something else now, so what shows it loads again. */
+export const mayBeDone = (outcome: Outcome) => outcome === 'done' || outcome === 'unknown'
+
+interface Words {
+  wait?: string
+  done?: string
+  failed?: string
+}
+
+/** Runs any write that is neither a bill nor an editor's record, and tells what became of it. */
+export async function runWrite(action: string, work: () => Promise<Outcome>, words: Words = {}): Promise<Outcome> {
+  const { wait = `${action}中...`, done = `${action}成功`, failed = `${action}失败，请检查网络后重试` } = words
+  const outcome = await whileLoading(wait, work)
+  if (outcome === 'done') toast(done, 'success')
+  else if (outcome === 'failed') toast(failed)
+  else if (outcome === 'unknown') void alert(`无法确认${action}是否成功，请在网络恢复后查看，再决定是否重试`)
+  return outcome
 }
 
 /** How a save ends: with what became of its request, or before that with something to tell. */

@@ -1,9 +1,7 @@
-import { query } from '@/api/comm'
+import { loadBillDefaults } from '@/api/records'
 import { toast } from '@/components/dialogs'
 import { open } from '@/screens/stack'
-import { globalData } from '@/store/login'
 import { isTold } from '@/utils/request'
-import { quoted } from '@/utils/sql'
 import { refresh } from '../bill'
 import { takesPresets } from '../state'
 import type { Bill } from '../types'
@@ -18,12 +16,7 @@ export const hasDefaults = (bill: Bill) => standards(bill).length > 0
 
 /** The partners with which the user's new bills of this kind start, by field id. */
 async function loadDefaults(bill: Bill): Promise<Record<string, Named>> {
-  const params = {
-    $rep_ConfigId$: String(bill.kind.modules[0]),
-    $rep_UserKey$: quoted(globalData.userInfo.FKey),
-  }
-  const rows = await query('GetBillOrganDefCfg.Sql', 'IPHONE_Comm', params, bill.signal)
-  const values = new Map(rows.map((row) => [String(row.FFieldName), String(row.FFieldValue ?? '')]))
+  const values = await loadBillDefaults(String(bill.kind.modules[0]), bill.signal)
   const found = standards(bill).flatMap(({ id, standard: { stem, withCode } }): [string, Named][] => {
     const parts = [values.get(`${stem}Key`), values.get(`${stem}Name`), values.get(`${stem}Code`)]
     const [key, name, code = ''] = parts

@@ -1,11 +1,22 @@
 import { md5 } from '@noble/hashes/legacy.js'
 import { bytesToHex } from '@noble/hashes/utils.js'
-import { envelopeOf, getNowTime, getUUID, query, setCommData, upCommData, type ChangeRow, type Row } from '@/api/comm'
+import {
+  envelopeOf,
+  getNowTime,
+  getUUID,
+  keyOf,
+  query,
+  setCommData,
+  upCommData,
+  type ChangeRow,
+  type Row,
+} from '@/api/comm'
 import { upload, uploadFailure } from '@/api/files'
 import { whileLoading } from '@/components/dialogs'
 import { compressed } from '@/platform/pictures'
 import { changeSet } from '@/saving/changeSets'
-import { deletion } from '@/saving/records'
+import { outcomeOf, runWrite, type Outcome } from '@/saving/outcome'
+import { deletion, sameKey } from '@/saving/records'
 import { globalData } from '@/store/login'
 import { quoted } from '@/utils/sql'
 
@@ -52,8 +63,19 @@ interface Bill {
   code: string
 }
 
-/** Uploads files and attaches them to the bill, all or none; gives what to tell when that fails. */
+/** Uploads files and attaches them to the bill, all or none; gives what to tell when one can't be uploaded. */
 export async function attach(bill: Bill, files: File[], type: 'image' | 'files'): Promise<string> {
+  const uploads = await whileLoading('上传中...', () => uploadAll(bill, files, type))
+  if (typeof uploads === 'string') return uploads
+  const caption = captionOf(bill.code, new Date())
+  const records = uploads.map((uploaded) => recordOf(bill.key, caption, uploaded))
+  const isStored = async () => isAttached(bill.key, keyOf(records[0]!))
+  const words = { wait: '保存中...', done: '附件保存成功!', failed: '附件保存失败!' }
+  await runWrite('保存附件', () => outcomeOf(() => change(records), isStored), words)
+  return ''
+}
+
+async function uploadAll(bill: Bill, files: File[], type: 'image' | 'files'): Promise<Uploaded[] | string> {
   let uploads: Uploaded[]
   try {
     uploads = await Promise.all(files.map((file) => send(file, type)))
@@ -65,14 +87,17 @@ export async function attach(bill: Bill, files: File[], type: 'image' | 'files')
   } catch {
     return '图片上传失败!'
   }
-  const caption = captionOf(bill.code, new Date())
-  return whileLoading('保存中...', () => change(uploads.map((uploaded) => recordOf(bill.key, caption, uploaded)))).then(
-    () => '',
-    () => '附件保存失败!',
-  )
+  return uploads
 }
 
-export const removeAttachment = (key: string) => change([deletion(key)])
+export function removeAttachment(billKey: string, key: string): Promise<Outcome> {
+  const isGone = async () => !(await isAttached(billKey, key))
+  const words = { done: '删除成功!', failed: '删除失败!' }
+  return runWrite('删除', () => outcomeOf(() => change([deletion(key)]), isGone), words)
+}
+
+const isAttached = async (billKey: string, key: string) =>
+  (await loadAttachments(billKey)).some((attachment) => sameKey(attachment.key, key))
 
 interface Uploaded {
   stored: string

@@ -1,5 +1,8 @@
 import { run } from '@/api/comm'
+import { loadBillDefaults } from '@/api/records'
 import { billKinds, type BillKind } from '@/bill/kinds'
+import { outcomeOf, type Outcome } from '@/saving/outcome'
+import { sameKey } from '@/saving/records'
 import type { Params } from '@/screens/stack'
 import { globalData } from '@/store/login'
 import { digits, quoted } from '@/utils/sql'
@@ -36,7 +39,30 @@ export const kinds: readonly Kind[] = [
   { type: 'instore', label: '调入仓库', picker: '/pages-bill/endSection/select_store' },
 ]
 
-export function saveDefault(module: string, { type, field, key, name }: DefaultEntry) {
+const savingOrder: DefaultType[] = [
+  'customer',
+  'supplier',
+  'store',
+  'sczx',
+  'factory',
+  'wdstore',
+  'wdcj',
+  'outstore',
+  'instore',
+]
+
+/** One after the other, up to the first that isn't stored. */
+export async function saveDefaults(module: string, entries: readonly DefaultEntry[]): Promise<Outcome> {
+  for (const entry of savingOrder.flatMap((type) => entries.find((one) => one.type === type) ?? [])) {
+    const wanted = entry.name && entry.key
+    const isStored = async () => sameKey((await loadBillDefaults(module)).get(entry.field), wanted)
+    const outcome = await outcomeOf(() => saveDefault(module, entry), isStored)
+    if (outcome !== 'done') return outcome
+  }
+  return 'done'
+}
+
+function saveDefault(module: string, { type, field, key, name }: DefaultEntry) {
   const { label, remark = label } = kinds.find((kind) => kind.type === type)!
   return run('UpdateBillOrganDefCfg.Sql', 'IPHONE_Comm', {
     $rep_ConfigId$: digits(module),

@@ -1,6 +1,6 @@
 import { envelopeOf, query, rowsOf, type Params, type Row } from '@/api/comm'
 import { mLogin, updatePwds, updateUserInfo } from '@/api/login'
-import { outcomeOf } from '@/saving/outcome'
+import { outcomeOf, type Outcome } from '@/saving/outcome'
 import { globalData } from '@/store/login'
 import { digits, quoted } from '@/utils/sql'
 
@@ -13,7 +13,6 @@ export const fields: Record<string, { field: string; title: string; empty?: stri
   6: { field: 'FCOName', title: '修改公司司训' },
 }
 
-export const pictureKind = 4
 const mottoKind = '6'
 
 export async function loadPersonalRecord(): Promise<Row | undefined> {
@@ -24,14 +23,34 @@ export async function loadPersonalRecord(): Promise<Row | undefined> {
 const envelope = (file: string, rep_params: Params) =>
   envelopeOf({ file, type: 'IPHONE_Comm', action_type: 'exec', rep_params })
 
-export function changeField(kind: string | number, text: string) {
-  if (kind === mottoKind) return updateUserInfo(envelope('UpdateCropBrief.Sql', { $rep_condi$: quoted(text) }))
-  const rep_params = {
-    $rep_Kind$: typeof kind === 'number' ? kind : digits(kind),
-    $rep_Text$: quoted(text),
-    $rep_Key$: quoted(globalData.userInfo.FKey),
+/** Changes a field of the user's record, or the company's motto. */
+export function changeField(kind: string, text: string): Promise<Outcome> {
+  const isMotto = kind === mottoKind
+  const write = () => (isMotto ? changeMotto(text) : changeRecord(digits(kind), text))
+  const isStored = async () => {
+    const record = isMotto ? await loadCompany() : await loadPersonalRecord()
+    return String(record?.[fields[kind]!.field] ?? '') === text
   }
+  return outcomeOf(write, isStored)
+}
+
+/** The record keeps an address that ends in the file's name. */
+export const keepPicture = (file: string) =>
+  outcomeOf(
+    () => changeRecord(4, file),
+    async () => String((await loadPersonalRecord())?.FPicPath).endsWith(file),
+  )
+
+function changeRecord($rep_Kind$: string | number, text: string) {
+  const rep_params = { $rep_Kind$, $rep_Text$: quoted(text), $rep_Key$: quoted(globalData.userInfo.FKey) }
   return updateUserInfo(envelope('UpdatePersonalInfo.Sql', rep_params))
+}
+
+const changeMotto = (text: string) => updateUserInfo(envelope('UpdateCropBrief.Sql', { $rep_condi$: quoted(text) }))
+
+async function loadCompany(): Promise<Row | undefined> {
+  const [company] = await query('GetCrop.sql', 'IPHONE_Comm', { $rep_condi$: ' and 1=1' })
+  return company
 }
 
 export function changePassword(userCode: string, password: string) {

@@ -3,51 +3,103 @@ import { envelopeOf, getCommData, query, rowsOf, run, upCommData, type Row } fro
 import { alert, whileLoading } from '@/components/dialogs'
 import { optionOf, type Option } from '@/editor/fields/choices'
 import { changeSet, write } from '@/saving/changeSets'
-import { reasonOf } from '@/saving/outcome'
+import { outcomeOf, reasonOf, type Outcome } from '@/saving/outcome'
 import { sameKey, withoutBraces } from '@/saving/records'
 import { toNumber } from '@/utils/numbers'
 import { isTold } from '@/utils/request'
 import { quoted } from '@/utils/sql'
 
+type Size = Option | undefined
+
 export interface SizeGroup extends Option {
   closed: boolean
-  slots: (Option | undefined)[]
+  slots: Size[]
+}
+
+/** What the user has put into a slot, and what he saw there before. */
+interface Change {
+  group: SizeGroup['key']
+  slot: number
+  seen: Size
+  size: Size
 }
 
 const slotCount = 16
 
-/** All groups with their slots. A save writes the whole layout, so there is none until all of it was read. */
+const groupIn = (groups: readonly SizeGroup[], key: SizeGroup['key']) => groups.find((one) => sameKey(one.key, key))
+
+const holds = (groups: readonly SizeGroup[], { group, slot }: Change, size: Size) =>
+  sameKey(groupIn(groups, group)?.slots[slot]?.key, size?.key)
+
+/** All groups with their slots. A save writes the whole layout, so each starts from what the server has by then. */
 export async function openSizeGroups() {
-  const reply = await getCommData(envelopeOf({ file: 'GetSizeGroupKindList.Sql', type: 'IPHONE_Comm' }))
-  const filled = await query('SizeGroupList.sql', 'IPHONE_Comm')
-  const groups = reactive(rowsOf(reply).map((row) => groupOf(row, filled)))
+  const layout = reactive(await loadLayout())
+  const { groups } = layout
+  /** They stay in sight and go with every save until the server has them. */
+  let changes: readonly Change[] = []
+
+  async function saveChanges(): Promise<Outcome> {
+    const now = await loadLayout()
+    const taken = changes.filter((change) => {
+      const known = changes.filter(({ group, slot }) => group === change.group && slot === change.slot)
+      return !known.some(({ seen, size }) => holds(now.groups, change, seen) || holds(now.groups, change, size))
+    })
+    const sent = (changes = changes.filter((change) => !taken.includes(change)))
+    for (const { group, slot, size } of sent) groupIn(now.groups, group)!.slots[slot] = size
+    groups.splice(0, groups.length, ...now.groups)
+    layout.total = now.total
+    if (taken.length) tell('该序号已被其他人修改，请查看后重新选择')
+    if (!sent.length) return 'refused'
+
+    const outcome = await outcomeOf(
+      () => saveLayout(now.groups),
+      async () => {
+        const { groups } = await loadLayout()
+        return sent.every((change) => holds(groups, change, change.size))
+      },
+    )
+    if (outcome === 'done') changes = changes.filter((change) => !sent.includes(change))
+    return outcome
+  }
 
   // One at a time, so that an older layout never lands last.
   let last: Promise<unknown> = Promise.resolve()
-  function inTurn(save: () => Promise<unknown>): Promise<unknown> {
+  function inTurn(save: () => Promise<Outcome>): Promise<unknown> {
     const before = last
-    return (last = whileLoading('加载中...', () => before.then(save)).catch(tellFailure))
+    return (last = whileLoading('加载中...', () => before.then(save)).then(tellOutcome, tellFailure))
   }
 
   return {
     groups,
-    total: (reply.main && reply.main.total) ?? groups.length,
-    /** The slot keeps the change whatever becomes of the save: the next one sends it again. */
-    put(group: SizeGroup, slot: number, size: Option | undefined) {
-      group.slots[slot] = size
-      return inTurn(() => saveLayout(groups))
+    get total() {
+      return layout.total
     },
-    setClosed: (group: SizeGroup, closed: boolean) =>
+    put({ key }: SizeGroup, slot: number, size: Size) {
+      const { slots } = groupIn(groups, key)!
+      changes = [...changes, { group: key, slot, seen: slots[slot], size }]
+      slots[slot] = size
+      return inTurn(saveChanges)
+    },
+    setClosed: ({ key }: SizeGroup, closed: boolean) =>
       inTurn(async () => {
-        const row = {
-          FKey: { value: withoutBraces(group.key) },
-          FClosed: write(Number(closed)),
-          __type: 'update',
-        } as const
-        await upCommData({ list: [changeSet('bas_Items', [row])] })
-        group.closed = closed
+        const row = { FKey: { value: withoutBraces(key) }, FClosed: write(Number(closed)), __type: 'update' } as const
+        const outcome = await outcomeOf(
+          () => upCommData({ list: [changeSet('bas_Items', [row])] }),
+          async () => groupIn((await loadLayout()).groups, key)?.closed === closed,
+        )
+        if (outcome === 'done') groupIn(groups, key)!.closed = closed
+        return outcome
       }),
   }
+}
+
+async function loadLayout() {
+  const [reply, filled] = await Promise.all([
+    getCommData(envelopeOf({ file: 'GetSizeGroupKindList.Sql', type: 'IPHONE_Comm' })),
+    query('SizeGroupList.sql', 'IPHONE_Comm'),
+  ])
+  const groups = rowsOf(reply).map((row) => groupOf(row, filled))
+  return { groups, total: (reply.main && reply.main.total) ?? groups.length }
 }
 
 function groupOf(row: Row, filled: readonly Row[]): SizeGroup {
@@ -72,7 +124,13 @@ function saveLayout(groups: readonly SizeGroup[]) {
   })
 }
 
-function tellFailure(failure: unknown): void {
-  if (!isTold(failure))
-    void alert(`${reasonOf(failure)}。此次修改可能没有保存，请检查网络后再操作一次`, { title: '错误' })
+const tell = (text: string) => void alert(text, { title: '错误' })
+
+const tellUnsaved = (reason: string) => tell(`${reason}。此次修改没有保存，请检查网络后再操作一次`)
+
+function tellOutcome(outcome: Outcome): void {
+  if (outcome === 'failed') tellUnsaved('请求失败')
+  else if (outcome === 'unknown') tell('无法确认此次修改是否已保存，请检查网络后再操作一次')
 }
+
+const tellFailure = (failure: unknown) => void (isTold(failure) || tellUnsaved(reasonOf(failure)))
