@@ -2,7 +2,9 @@ import { envelopeOf, query, run, setCommData, type Params } from '@/api/comm'
 import { alert } from '@/components/dialogs'
 import { takeNumber } from '@/saving/number'
 import { toNumber } from '@/utils/numbers'
+import { finished } from '@/utils/typedNumbers'
 import { isEmpty, setValue, valueOf } from './form'
+import { typedNumber, type TextField } from './fields/texts'
 import type { TickField } from './fields/ticks'
 import type { Check, ColumnField, Declaration } from './types'
 
@@ -17,6 +19,17 @@ export const needTick =
   (form) => {
     if (valueOf(form, field).some(({ ticked, place }) => ticked && place === 'shown')) return undefined
     return tell ? () => tell(text) : text
+  }
+
+/** They may be empty. A text that isn't a number would be saved as 0. */
+export const needNumbers =
+  (fields: readonly TextField[]): Check =>
+  (form) => {
+    const wrong = fields.find((field) => {
+      const text = typedNumber(valueOf(form, field))
+      return text && !finished(text)
+    })
+    return wrong && `请输入正确的${wrong.label}`
   }
 
 /** A code is typed, or made by its rule. A made one stays in its field, also when the save then fails. */

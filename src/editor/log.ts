@@ -1,7 +1,7 @@
 import type { ChangeSet } from '@/api/comm'
 import { logSet, type LogEntry } from '@/saving/log'
 import { toNumber } from '@/utils/numbers'
-import type { TextField } from './fields/texts'
+import { typedNumber, type TextField } from './fields/texts'
 import { sentOf, storedValueOf, valueOf } from './form'
 import type { Form, Trait } from './types'
 
@@ -33,7 +33,7 @@ const priceChanges = (form: Form) =>
     .map((field) => ({
       label: field.label,
       old: toNumber(storedValueOf(form, field)),
-      now: toNumber(valueOf(form, field)),
+      now: toNumber(typedNumber(valueOf(form, field))),
     }))
     .filter(changed)
     .map(({ label, old, now }) => `\n【${label}】${old} -> ${now};`)

@@ -192,7 +192,10 @@ describe('a stored record', () => {
     const style = await newStyle()
     await style.press('保存')
     await style.press('修改')
-    style.type({ 货号: 'N2', 参考进价: '3.456', 批发价: '' })
+    style.type({ 货号: 'N2', 参考进价: '3.456', 批发价: '1.2.3' })
+    await style.press('保存')
+    expect(alert).toHaveBeenLastCalledWith('请输入正确的批发价', { confirm: '好的' })
+    style.type({ 批发价: '' })
     await style.press('保存')
     const head = "【货品】编号: N'1 -> N2  名称: 新款;"
     expect(logged()).toEqual([`编号修改 ${head}`, `价格变动 ${head}\n【参考进价】0 -> 3.456;\n【批发价】12.35 -> 0;`])

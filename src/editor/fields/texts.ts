@@ -43,7 +43,13 @@ export function text({ from, trimmed, ...field }: Declared): TextField {
   }
 }
 
-export const rounded = (value: string) => Big(toNumber(value)).round(2).toFixed()
+/** A point typed at the end is no part of the number. */
+export const typedNumber = (text: string) => text.trim().replace(/\.$/, '')
+
+export const rounded = (value: string) =>
+  Big(toNumber(typedNumber(value)))
+    .round(2)
+    .toFixed()
 
 /** A price or a quantity, saved with two decimals at most. */
 export const amount = (label: string, from: string): TextField => ({

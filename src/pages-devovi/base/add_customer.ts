@@ -1,17 +1,16 @@
 import { getNowTime } from '@/api/comm'
-import { need, needCode } from '@/editor/checks'
+import { need, needCode, needNumbers } from '@/editor/checks'
 import { recordKey, whenSet } from '@/editor/columns'
 import { single } from '@/editor/details'
 import { editorScreen } from '@/editor/editorScreen'
 import { choice, day, nameOf, radios } from '@/editor/fields/choices'
-import { rounded, ruledCode, text } from '@/editor/fields/texts'
+import { rounded, ruledCode, text, typedNumber } from '@/editor/fields/texts'
 import { toggle } from '@/editor/fields/toggle'
-import { isEmpty, valueOf } from '@/editor/form'
+import { valueOf } from '@/editor/form'
 import { guardedPage } from '@/editor/pages'
-import type { Check, Columns, Declaration } from '@/editor/types'
+import type { Columns, Declaration } from '@/editor/types'
 import { edition } from '@/store/login'
 import { getAgoDay } from '@/utils/dates'
-import { finished } from '@/utils/typedNumbers'
 import { deliveryAddresses } from './records/addresses'
 import { loadCustomer, loadCustomerLists } from './records/customerReading'
 import { legalPerson } from './records/legalPerson'
@@ -30,9 +29,6 @@ const credit = {
   ...text({ label: '信用额度', from: 'FCreditLimit', half: true, keys: 'decimal', trimmed: true }),
   plain: rounded,
 }
-
-const creditIsNumber: Check = (form) =>
-  isEmpty(form, credit) || finished(valueOf(form, credit).trim()) ? undefined : '请输入正确的信用额度'
 
 const own = (table: string, from: string, columns: Columns) =>
   single({ table, from, columns: { FMasterKey: recordKey, ...columns } })
@@ -85,7 +81,7 @@ async function declare(): Promise<Declaration> {
       need(name, '请输入客户名称'),
       need(type, '请选择客户类型'),
       need(nature, '请选择客户性质'),
-      creditIsNumber,
+      needNumbers([credit]),
       needCode('请输入客户编号'),
     ],
     isFree: isFreeAmong('KH'),
@@ -113,7 +109,7 @@ async function declare(): Promise<Declaration> {
       own('com_Details', 'typeKey', { FType: '103', FIndex: type }),
       own('com_Details', 'natureKey', { FType: '107', FIndex: nature }),
       own('bas_BRCooperation', 'FCreditLimitKey', {
-        FCreditLimit: (form) => Number(valueOf(form, credit)),
+        FCreditLimit: (form) => Number(typedNumber(valueOf(form, credit))),
         FDate: since,
       }),
       ...legal.rows,

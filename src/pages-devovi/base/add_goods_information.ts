@@ -1,5 +1,5 @@
 import { loadAttributes } from '@/api/records'
-import { isNotRefused, need, needCode, needTick } from '@/editor/checks'
+import { isNotRefused, need, needCode, needNumbers, needTick } from '@/editor/checks'
 import { asText, whenSet } from '@/editor/columns'
 import { editorScreen } from '@/editor/editorScreen'
 import { choice, optionsOf } from '@/editor/fields/choices'
@@ -78,6 +78,7 @@ async function declare(): Promise<Declaration> {
       need(smallKind, '请选择小类'),
       need(year, '请选择年份'),
       need(season, '请选择季节'),
+      needNumbers(Object.values(prices)),
       needTick(colours, '请至少选择一个颜色'),
       needTick(sizes, '请至少选择一个尺码'),
     ],

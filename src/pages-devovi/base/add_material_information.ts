@@ -1,5 +1,5 @@
 import { loadMaterialAttributes } from '@/api/records'
-import { isNotRefused, need, needCode } from '@/editor/checks'
+import { isNotRefused, need, needCode, needNumbers } from '@/editor/checks'
 import { whenSet, whenSetOrCleared } from '@/editor/columns'
 import { editorScreen } from '@/editor/editorScreen'
 import { text } from '@/editor/fields/texts'
@@ -39,7 +39,12 @@ async function declare(): Promise<Declaration> {
       return row && { row }
     },
     list: materials(kind),
-    checks: [needCode('请输入货号'), need(name, '请输入货名'), need(unit, '请选择单位')],
+    checks: [
+      needCode('请输入货号'),
+      need(name, '请输入货名'),
+      need(unit, '请选择单位'),
+      needNumbers(Object.values(figures)),
+    ],
     isFree: isNotRefused('RawMaterialSaveCheck.Sql', { $rep_Kind$: kind }, 'exec'),
     columns: {
       ...common.articleColumns,
