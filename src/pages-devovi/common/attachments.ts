@@ -31,8 +31,10 @@ export interface Attachment {
   time: string
 }
 
-export const loadAttachments = async (billKey: string): Promise<Attachment[]> =>
-  (await query('AttachFiles_RepList.Sql', 'IPHONE_Comm', { $rep_MasterKey$: quoted(billKey) })).map(attachmentOf)
+export async function loadAttachments(billKey: string, signal?: AbortSignal): Promise<Attachment[]> {
+  const params = { $rep_MasterKey$: quoted(billKey) }
+  return (await query('AttachFiles_RepList.Sql', 'IPHONE_Comm', params, signal)).map(attachmentOf)
+}
 
 function attachmentOf(row: Row): Attachment {
   const text = (name: string) => String(row[name] ?? '')

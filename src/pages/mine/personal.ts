@@ -15,8 +15,9 @@ export const fields: Record<string, { field: string; title: string; empty?: stri
 
 const mottoKind = '6'
 
-export async function loadPersonalRecord(): Promise<Row | undefined> {
-  const [record] = await query('PersonalInfo.Sql', 'IPHONE_Comm', { $rep_Key$: quoted(globalData.userInfo.FKey) })
+export async function loadPersonalRecord(signal?: AbortSignal): Promise<Row | undefined> {
+  const params = { $rep_Key$: quoted(globalData.userInfo.FKey) }
+  const [record] = await query('PersonalInfo.Sql', 'IPHONE_Comm', params, signal)
   return record
 }
 
