@@ -1,33 +1,70 @@
+import type { Params, Row } from '@/api/comm'
 import { ask } from '@/components/dialogs'
 import { isTold } from '@/utils/request'
 import { inTurns } from './inTurns'
 
-/** The prices that are on their way for the lines of one bill. `goods` is what the user calls what a line holds. */
-export function priceLookups<Line>(goods: string, present: () => readonly Line[]) {
-  type Read = (line: Line) => Promise<void>
+/** Where the price of a line comes from. */
+export interface PriceFile<Line> {
+  /** What the price depends on. */
+  keys: (line: Line) => Params
+  read: (keys: Params) => Promise<Row[]>
+  /** Whether an answer is still needed. */
+  waits: (line: Line) => boolean
+  /** Takes the former price off a line. What it gives hears the answer, which has no row where there is no price. */
+  begin: (line: Line) => (answer: Row | undefined) => void
+}
+
+interface Question<Line> extends PriceFile<Line> {
+  line: Line
+  take: (answer: Row | undefined) => void
+}
+
+/**
+ * The prices that the server names for the lines of one bill. Only the newest question of a line counts, and only an
+ * answer for what the line and the bill hold by then. `goods` is what the user calls what a line holds.
+ */
+export function priceLookups<Line extends object>(goods: string, present: () => readonly Line[]) {
+  const newest = new WeakMap<Line, Question<Line>>()
   const onTheWay = new Set<Promise<boolean>>()
+  const counts = (one: Question<Line>) =>
+    newest.get(one.line) === one && present().includes(one.line) && one.waits(one.line)
 
   /** True once all are there. */
-  function askFor(wanted: readonly Line[], read: Read): Promise<boolean> {
-    const asked = readAll(wanted, read).finally(() => onTheWay.delete(asked))
-    onTheWay.add(asked)
-    return asked
+  function askFor(lines: readonly Line[], file: PriceFile<Line>): Promise<boolean> {
+    const questions = lines.map((line) => ({ ...file, line, take: file.begin(line) }))
+    for (const one of questions) newest.set(one.line, one)
+    return send(questions)
   }
 
-  async function readAll(wanted: readonly Line[], read: Read): Promise<boolean> {
-    const answers = await inTurns(wanted, read)
-    const lost = answers.flatMap((answer, at) => {
-      const line = wanted[at]!
-      return answer.status === 'rejected' && present().includes(line) ? { line, told: isTold(answer.reason) } : []
+  function send(questions: readonly Question<Line>[]): Promise<boolean> {
+    const answered = answerAll(questions).finally(() => onTheWay.delete(answered))
+    onTheWay.add(answered)
+    return answered
+  }
+
+  async function answerAll(questions: readonly Question<Line>[]): Promise<boolean> {
+    const answers = await inTurns(questions, answer)
+    const lost = questions.flatMap((one, at) => {
+      const result = answers[at]!
+      return result.status === 'rejected' && counts(one) ? { one, told: isTold(result.reason) } : []
     })
-    const missing = lost.map(({ line }) => line)
-    if (lost.some(({ told }) => !told)) void askAgain(missing, read)
+    if (lost.some(({ told }) => !told)) void askAgain(lost.map(({ one }) => one))
     return !lost.length
   }
 
-  async function askAgain(missing: readonly Line[], read: Read): Promise<void> {
+  async function answer(one: Question<Line>): Promise<void> {
+    const keys = one.keys(one.line)
+    const [row] = await one.read(keys)
+    if (!counts(one)) return
+    // Another partner may have been chosen meanwhile: the price is his.
+    if (JSON.stringify(one.keys(one.line)) !== JSON.stringify(keys)) return answer(one)
+    newest.delete(one.line)
+    one.take(row)
+  }
+
+  async function askAgain(lost: readonly Question<Line>[]): Promise<void> {
     const text = `部分${goods}的价格读取失败，请检查网络后重新读取，或手工填写。`
-    if (await ask({ text, confirm: '重新读取' })) void askFor(missing, read)
+    if (await ask({ text, confirm: '重新读取' })) void send(lost.filter(counts))
   }
 
   return {

@@ -317,7 +317,7 @@ test('the prices follow what is typed, and stay as they are while 下一项 pass
   expect(prices()).toEqual(['0.92', '7.777'])
 })
 
-test('a price on its way finds its line, keeps a typed one, and is dropped for another material or partner', async () => {
+test('a price on its way finds its line, keeps a typed one, and is that of the last material and partner', async () => {
   const bill = await entered('6001')
   const { insert } = editorOf(bill)
   await chooseCloth(bill, 0, '进口亚麻布')
@@ -330,11 +330,15 @@ test('a price on its way finds its line, keeps a typed one, and is dropped for a
   await bill.lines.ready!()
   expect(texts(bill)).toMatchObject({ stockPrice: '20', ratio: '0.9144', usePrice: '18.29' })
 
-  for (const parties of [() => linesOf(bill)[0]!.parties.material!, () => bill.data.parties.supplier!]) {
+  const changed = [
+    [() => linesOf(bill)[0]!.parties.material!, '18.29'],
+    [() => bill.data.parties.supplier!, '31.5'],
+  ] as const
+  for (const [party, price] of changed) {
     await chooseCloth(bill, 0, '罗马布')
-    parties().key = 'another'
+    party().key = 'another'
     await bill.lines.ready!()
-    expect(texts(bill).usePrice).toBe('18.29')
+    expect(texts(bill).usePrice).toBe(price)
   }
 })
 

@@ -7,7 +7,7 @@ import type { PartyField } from '../header/types'
 import { partyOf } from '../header/values'
 import { perBill } from '../perBill'
 import { linesOf } from '../plain'
-import { numberIn, partyIn, textIn } from '../plain/cells'
+import { isSet, numberIn, partyIn, textIn } from '../plain/cells'
 import type { Line, NumberCell, TextCell } from '../plain/types'
 import { priceLookups } from '../priceLookups'
 import type { Bill } from '../types'
@@ -27,8 +27,13 @@ export const stockUnit: TextCell = {
   fixed: true,
 }
 
-/** Which price of a line the user has typed since the server was last asked. */
-const typedPrice = new WeakMap<Line, NumberCell>()
+/** What a line waits for: the price that the user has typed meanwhile, or those that it had before. */
+interface Awaited {
+  typed?: NumberCell
+  former?: Line['texts']
+}
+
+const awaited = new WeakMap<Line, Awaited>()
 
 function follow(line: Line, leading: NumberCell): void {
   const [other, priceOf] = leading === usePrice ? [stockPrice, stockPriceOf] : [usePrice, usePriceOf]
@@ -45,7 +50,7 @@ function price(declared: Pick<NumberCell, 'id' | 'label' | 'from'>): NumberCell 
     typed(line) {
       // The phone's own keyboard may have a minus.
       line.texts[cell.id] = priceText(textIn(line, cell))
-      typedPrice.set(line, cell)
+      awaited.set(line, isSet(line, cell) ? { typed: cell } : {})
       follow(line, cell)
     },
   }
@@ -70,35 +75,41 @@ const lookupsOf = perBill((bill) => priceLookups<Line>('货品', () => linesOf(b
 export const pricesAreThere = (bill: Bill) => lookupsOf(bill).priced()
 
 /** Asks a price file what the partner pays, or is paid, for the materials of lines. */
-export function priceFile(file: string, partner: PartyField) {
-  async function readPrice(bill: Bill, line: Line): Promise<void> {
-    const asked = () => ({
-      $rep_OrganKey$: quoted(partyOf(bill, partner).key),
-      $rep_MaterialKey$: quoted(materialIn(line).key),
-    })
-    const params = asked()
-    const before = { unit: partyIn(line, useUnit).name, ratio: textIn(line, ratio) }
-    const [row] = await query(file, 'IPHONE_Bill', params, bill.signal)
-    console.log(`获取款号${materialIn(line).name}单价: `, row)
-    if (row && JSON.stringify(params) === JSON.stringify(asked())) take(line, row, before)
-  }
-
-  return (bill: Bill, lines: readonly Line[]): void => {
-    const wanted = lines.filter((line) => materialIn(line).key)
-    for (const line of wanted) typedPrice.delete(line)
-    void lookupsOf(bill).ask(wanted, (line) => readPrice(bill, line))
-  }
-}
+export const priceFile = (file: string, partner: PartyField) => (bill: Bill, lines: readonly Line[]) =>
+  void lookupsOf(bill).ask(
+    lines.filter((line) => materialIn(line).key),
+    {
+      keys: (line) => ({
+        $rep_OrganKey$: quoted(partyOf(bill, partner).key),
+        $rep_MaterialKey$: quoted(materialIn(line).key),
+      }),
+      read: (keys) => query(file, 'IPHONE_Bill', keys, bill.signal),
+      // Units and ratio are wanted even where the price has been typed.
+      waits: () => true,
+      begin,
+    },
+  )
 
 /** What the user has entered while the answer was on its way stays, and the rest is made to fit. */
-function take(line: Line, row: Row, before: { unit: string; ratio: string }): void {
+function begin(line: Line) {
   const { texts, parties } = line
-  const ratioTyped = textIn(line, ratio) !== before.ratio
-  const leading = typedPrice.get(line)
-  texts[stockUnit.id] = String(row.FMUnit ?? '')
-  if (partyIn(line, useUnit).name === before.unit) parties[useUnit.id] = unitNamed(row.FUseUnit)
-  if (!ratioTyped) texts[ratio.id] = plainNumber(row.FExRatio)
-  if (!leading)
-    Object.assign(texts, { [usePrice.id]: plainNumber(row.FUsePrice), [stockPrice.id]: plainNumber(row.FPrice) })
-  if (leading || ratioTyped) follow(line, leading ?? usePrice)
+  const prices = (use: string, stock: string) => ({ [usePrice.id]: use, [stockPrice.id]: stock })
+  const former = awaited.get(line)?.former ?? prices(textIn(line, usePrice), textIn(line, stockPrice))
+  awaited.set(line, { former })
+  Object.assign(texts, prices('', ''))
+  const before = { unit: partyIn(line, useUnit).name, ratio: textIn(line, ratio) }
+
+  return (row: Row | undefined): void => {
+    console.log(`获取款号${materialIn(line).name}单价: `, row)
+    const { typed } = awaited.get(line)!
+    const ratioTyped = textIn(line, ratio) !== before.ratio
+    awaited.delete(line)
+    if (row) {
+      texts[stockUnit.id] = String(row.FMUnit ?? '')
+      if (partyIn(line, useUnit).name === before.unit) parties[useUnit.id] = unitNamed(row.FUseUnit)
+      if (!ratioTyped) texts[ratio.id] = plainNumber(row.FExRatio)
+    }
+    if (!typed) Object.assign(texts, row ? prices(plainNumber(row.FUsePrice), plainNumber(row.FPrice)) : former)
+    if (typed || ratioTyped) follow(line, typed ?? usePrice)
+  }
 }

@@ -60,18 +60,10 @@ export function useEditor(spec: LineSpec, host: LineHost, lines: ShallowRef<Line
       ...values,
     })
 
-  /** Its price is on the way, and empty until then: nobody types on to a price that isn't its own. */
-  function unpriced(row: Row): Line {
-    const line = picked(row)
-    if (spec.prices === 'none') return line
-    write(line, { price: '', listPrice: '' })
-    return Object.assign(line, { unpriced: true })
-  }
-
   const add = (after?: Line) =>
     picking(async () => {
       const row = await host.pickStyle('add')
-      if (row) askAll(insert(unpriced(row), after))
+      if (row) askAll(insert(picked(row), after))
     })
 
   const importLine = (after?: Line) =>
@@ -93,7 +85,7 @@ export function useEditor(spec: LineSpec, host: LineHost, lines: ShallowRef<Line
         return askAll(line)
       }
       // Its cells belong to the former style: that one goes, and a new line takes its place.
-      const fresh = unpriced(row)
+      const fresh = picked(row)
       fresh.order = line.order
       insert(fresh, line)
       drop([line])

@@ -9,7 +9,7 @@ import type { Changes, Stored } from '../lines'
 import { changeSets, takeBack } from './changes'
 import { useEditor } from './editor'
 import GoodsView from './GoodsView.vue'
-import { figuresInFloats, quantityOf, type Line } from './line'
+import { figuresInFloats, lacksPrice, quantityOf, type Line } from './line'
 import type { LineSpec } from './lineSpec'
 import { printRows, printStyles, type PrintWay } from './print'
 import { comparedOf, readAgain, readLines } from './reading'
@@ -40,8 +40,8 @@ export function goodsLines(spec: LineSpec, host: LineHost, saved: Saved): GoodsL
     clear()
     const own = newest
     const stored = readLines(spec, host, formKey, 'load', (arrived) => own === newest && show(arrived))
-    // The stock is that of the header's warehouse, and can wait until the lines stand.
-    void Promise.allSettled([stored, header]).then(() => own === newest && askStock())
+    // They are those of the header's warehouse and partner, and can wait until the lines stand.
+    void Promise.allSettled([stored, header]).then(() => own === newest && askFigures())
     return stored
   }
 
@@ -51,7 +51,7 @@ export function goodsLines(spec: LineSpec, host: LineHost, saved: Saved): GoodsL
     return () => {
       newest++
       show(copied)
-      askStock()
+      askFigures()
     }
   }
 
@@ -66,7 +66,14 @@ export function goodsLines(spec: LineSpec, host: LineHost, saved: Saved): GoodsL
     lines.value = found
   }
 
-  const askStock = () => void inTurns(lines.value, editor.askStock)
+  /** What the stored lines don't bring along. */
+  function askFigures(): void {
+    void inTurns(lines.value, editor.askStock)
+    void editor.askPrices(
+      lines.value.filter((line) => lacksPrice(spec, line)),
+      false,
+    )
+  }
 
   function changes(formKey: string): Changes {
     const sets = changeSets(spec, lines.value, formKey, host.header)
@@ -112,8 +119,7 @@ export function goodsLines(spec: LineSpec, host: LineHost, saved: Saved): GoodsL
     check() {
       const shown = live(lines.value)
       const empty = shown.find((line) => !hasQuantity(spec, line))
-      const unpriced = shown.find((line) => line.unpriced)
-      const faulty = empty ?? unpriced
+      const faulty = empty ?? shown.find((line) => lacksPrice(spec, line))
       if (!faulty) return undefined
       editor.bringUp(faulty)
       return empty ? '必须要输入数量后才能保存' : `款号“${faulty.style.code}”还没有单价`

@@ -105,16 +105,12 @@ function hostOf(goods: Goods, bill: Bill): LineHost {
       else void previewStyle({ name, code, files: [first, second] })
     },
 
-    async price({ style, order }) {
-      if (!price) return undefined
-      const keys = {
-        $rep_OrganKey$: quoted(keyOf(price.for)),
-        $rep_MaterialKey$: quoted(style.key),
-        ...(price.ofOrder && { $rep_OrderKey$: order.formKey ? quoted(order.formKey) : 'NULL' }),
-      }
-      const [row] = await read(price, keys)
-      return row?.FPrice as string | number | undefined
-    },
+    priceKeys: ({ style, order }) => ({
+      $rep_OrganKey$: quoted(keyOf(price?.for)),
+      $rep_MaterialKey$: quoted(style.key),
+      ...(price?.ofOrder && { $rep_OrderKey$: order.formKey ? quoted(order.formKey) : 'NULL' }),
+    }),
+    price: (keys) => read(price!, keys),
     stock(styleKey) {
       const store = keyOf(goods.stockIn)
       // Without a key the server adds up all warehouses.

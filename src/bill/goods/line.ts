@@ -6,7 +6,7 @@ import { systemParam } from '@/store/common'
 import { exactSum, inFloats, toFixed, toNumber } from '@/utils/numbers'
 import type { Named } from '../header/types'
 import { namedOf } from '../header/values'
-import type { LineSpec } from './lineSpec'
+import type { LineSpec, PriceField } from './lineSpec'
 import type { LineField, OrderLink, Style } from './types'
 
 /** One style of a bill: with the cells of its grid, or a row with one quantity. */
@@ -15,8 +15,8 @@ export interface Line extends Deletable {
   style: Style
   order: OrderLink
   values: Record<LineField, string | null>
-  /** Its price has neither come nor been typed. */
-  unpriced: boolean
+  /** Prices that have neither come nor been typed, and what counts where the server names none. */
+  missing: Partial<Record<PriceField, string>>
   /** Texts of the grid, colour by colour. */
   cells: string[]
   /** Keys of the two records that each cell has on the server. */
@@ -37,7 +37,8 @@ export const noOrder = (): OrderLink => ({ formKey: '', code: '' })
 export function newLine(spec: LineSpec, style: Style, values: Partial<Line['values']> = {}): Line {
   const grid = spec.edition === 'grid'
   const count = grid ? style.colours.length * style.sizes.length : 0
-  const price = startingPrice(spec)
+  // Of a style for which the server names no price.
+  const price = grid ? '10.00' : '0'
   return reactive({
     key: getUUID(),
     saved: false,
@@ -46,7 +47,7 @@ export function newLine(spec: LineSpec, style: Style, values: Partial<Line['valu
     folded: false,
     style: markRaw(style),
     order: noOrder(),
-    unpriced: false,
+    missing: {},
     values: {
       quantity: spec.newQuantity ?? '',
       listPrice: price,
@@ -82,9 +83,6 @@ export function renew(line: Line): Line {
   return former
 }
 
-/** Of a style for which the server names no price. */
-export const startingPrice = ({ edition }: LineSpec) => (edition === 'grid' ? '10.00' : '0')
-
 const noRecord = (): CellRecord => ({ cell: noKey(), size: noKey() })
 export const noKey = (): StoredKey => ({ key: '', saved: false })
 
@@ -105,6 +103,10 @@ export function figuresInFloats(spec: LineSpec, { cells, values }: Line) {
   const money = Number(inFloats.product([quantity, toNumber(values.price)]))
   return { quantity, money: spec.prices === 'none' ? 0 : rounded(money, 10003) }
 }
+
+/** Whether a line can't be saved for want of a price. Where prices follow each other, each is needed. */
+export const lacksPrice = ({ prices }: LineSpec, { missing }: Line) =>
+  'price' in missing || (prices === 'discount' && Object.keys(missing).length > 0)
 
 /** What the list price comes down by for each piece. */
 export const reductionOf = ({ values }: Line): number =>

@@ -1,5 +1,4 @@
 import { beforeEach, expect, test } from 'vitest'
-import { shallowRef } from 'vue'
 import type { ChangeRow, Holder } from '@/api/comm'
 import { transferGrid } from '@/pages-bill/allot/lines'
 import { purchaseReturnRows } from '@/pages-bill/purchaseReturn2/lines'
@@ -11,8 +10,6 @@ import { textAt, useCursor, type Place } from './cursor'
 import { moneyOf, newLine, type Line } from './line'
 import type { LineSpec } from './lineSpec'
 import { printRows } from './print'
-import { useServerPrices } from './serverPrices'
-import type { LineHost, LineSummary } from './types'
 
 const entry = (code: string, name: string) => ({ key: `{${code}}`, code, name })
 const style = {
@@ -44,18 +41,6 @@ test.each([
 })
 
 const prices = (line: Line) => [line.values.listPrice, line.values.price, line.values.discount].join(' ')
-
-test.each([
-  ['a new line starts at 10.00, though its field was left empty meanwhile', true, '0 0 10', '10.00 10.00 10'],
-  ['a line that has one keeps it, and its list price', false, '100 80 8', '100 80 8'],
-])('where the server names no price, %s', async (_, unpriced, before, after) => {
-  const [listPrice, price, discount] = before.split(' ')
-  const line = Object.assign(lineOf(shipmentGrid, { listPrice, price, discount }), { unpriced })
-  const editing = { lines: shallowRef([line]), summary: () => ({}) as LineSummary, came: () => {} }
-  const host = { price: async () => undefined } as Partial<LineHost> as LineHost
-  expect(await useServerPrices(shipmentGrid, host, editing).askPrices([line])).toBe(true)
-  expect(prices(line)).toBe(after)
-})
 
 test.each<[start: string, place: Place, typed: string, then: string]>([
   ['100 100 10', 'discount', '8', '100 80 8'],

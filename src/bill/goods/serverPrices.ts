@@ -1,9 +1,10 @@
 import type { ShallowRef } from 'vue'
+import type { Row } from '@/api/comm'
 import { live } from '@/saving/records'
-import { toNumber } from '@/utils/numbers'
 import { priceLookups } from '../priceLookups'
-import { startingPrice, type Line } from './line'
-import type { LineSpec } from './lineSpec'
+import type { Line } from './line'
+import { priceFields, type LineSpec } from './lineSpec'
+import { followList } from './typedPrices'
 import type { LineHost, LineSummary } from './types'
 
 interface Editing {
@@ -13,21 +14,40 @@ interface Editing {
 
 /** The prices that the server names for the styles of a bill. */
 export function useServerPrices(spec: LineSpec, host: LineHost, { lines, summary }: Editing) {
-  const { ask, priced } = priceLookups('款号', () => live(lines.value))
+  const { ask, priced } = priceLookups<Line>('款号', () => live(lines.value))
 
   /** True once all are there, the list prices too unless those stay. */
-  const askPrices = (wanted: readonly Line[], alsoList = true): Promise<boolean> =>
-    spec.prices === 'none' ? Promise.resolve(true) : ask(wanted, (line) => readPrice(line, alsoList))
-
-  /** A price typed while the answer was on its way stays, and so does that of a line for which there is none. */
-  async function readPrice(line: Line, alsoList: boolean): Promise<void> {
-    const { style } = line
-    const before = toNumber(line.values.price)
-    const price = (await host.price(summary(line))) ?? (line.unpriced ? startingPrice(spec) : undefined)
-    if (price === undefined || line.style !== style || toNumber(line.values.price) !== before) return
-    Object.assign(line.values, { price: String(price), ...(alsoList && { listPrice: String(price) }) })
-    line.unpriced = false
+  function askPrices(wanted: readonly Line[], alsoList = true): Promise<boolean> {
+    const fields = priceFields[spec.prices].filter((field) => field === 'price' || (alsoList && field === 'listPrice'))
+    if (!fields.length) return Promise.resolve(true)
+    return ask(wanted, {
+      keys: (line) => host.priceKeys(summary(line)),
+      read: host.price,
+      waits: ({ missing }) => Object.keys(missing).length > 0,
+      begin(line) {
+        const { values, missing } = line
+        const { discount } = values
+        for (const field of fields) {
+          missing[field] ??= values[field] ?? ''
+          values[field] = ''
+        }
+        return (answer) => {
+          fill(line, answer)
+          if (spec.prices === 'discount' && values.discount !== discount) followList(line)
+        }
+      },
+    })
   }
 
   return { askPrices, priced }
+}
+
+/** A price typed while the answer was on its way stays. */
+function fill({ values, missing }: Line, answer: Row | undefined): void {
+  for (const field of ['listPrice', 'price'] as const) {
+    const price = String(answer?.FPrice ?? missing[field] ?? '')
+    if (!(field in missing) || !price) continue
+    values[field] = price
+    delete missing[field]
+  }
 }

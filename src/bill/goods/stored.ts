@@ -25,7 +25,10 @@ export function storedGrid(spec: LineSpec, style: Style, row: Row, stored: Store
   const ofCells: Values = first ? texts(values(columns.cells, first)) : emptied(ofLine, style)
   const line = newLine(spec, style, { ...ofLine, ...ofCells, ...names(row) })
   const { storedPrice = ({ line, cell }) => line || cell } = spec
-  line.values.price = storedPrice({ line: ofLine.price ?? '', cell: ofCells.price ?? '' }) || '0'
+  const price = storedPrice({ line: ofLine.price ?? '', cell: ofCells.price ?? '' })
+  // The line of a style whose cells were all emptied may say nothing of its price.
+  if (!first && !toNumber(price) && spec.prices !== 'none') line.missing.price = ''
+  line.values.price = 'price' in line.missing ? '' : price || '0'
   line.values.remark = ofLine.remark ?? line.values.remark
   if (!toNumber(line.values.discount)) line.values.discount = '10'
   if (spec.orderLink) line.order = orderOf(first ?? row)

@@ -13,18 +13,19 @@ interface Typing {
 
 /** Puts a typed text into one price of a line and lets the others follow; gives whether the list price goes on. */
 export function typePrice(spec: LineSpec, line: Line, field: PriceField, typed: string, how: Typing): boolean {
-  const { values } = line
+  const { values, missing } = line
   const text = priceText(typed)
   const before = values[field]
   values[field] = priceText(typed, typedDecimals())
-  line.unpriced = text !== '' && !finished(text)
-  if (line.unpriced || spec.prices !== 'discount') return false
+  if (finished(text)) delete missing[field]
+  else if (/\d/.test(text)) missing[field] ??= ''
+  if (field in missing || spec.prices !== 'discount') return false
 
   if (field !== 'price') {
-    const price = exact(values.listPrice).times(exact(values.discount)).div(10)
-    values.price = plainNumber(rounded(price.toNumber(), 10002))
+    followList(line)
     return false
   }
+  line.missing = {}
   const follows = how.follows || toNumber(values.listPrice) === 0
   // The discount comes from the price as it stood before a decimal too many was rounded away.
   const basis = values[field] !== text && how.keypad ? before : text
@@ -35,7 +36,16 @@ export function typePrice(spec: LineSpec, line: Line, field: PriceField, typed: 
   return follows
 }
 
-/** Prices left empty or without a digit count as 0, and say so. */
-export function finishPrices({ values }: Line): void {
-  for (const field of ['listPrice', 'price', 'discount'] as const) values[field] = finished(values[field] ?? '') || '0'
+/** The price, once both list price and discount are known. */
+export function followList({ values, missing }: Line): void {
+  if ('listPrice' in missing || 'discount' in missing) return
+  const price = exact(values.listPrice).times(exact(values.discount)).div(10)
+  values.price = plainNumber(rounded(price.toNumber(), 10002))
+  delete missing.price
+}
+
+/** Prices left empty count as 0, and say so; missing ones stay missing. */
+export function finishPrices({ values, missing }: Line): void {
+  for (const field of ['listPrice', 'price', 'discount'] as const)
+    values[field] = finished(values[field] ?? '') || (field in missing ? '' : '0')
 }

@@ -1,4 +1,4 @@
-import type { Row } from '@/api/comm'
+import type { Params, Row } from '@/api/comm'
 import type { Named, PartyField } from '../header/types'
 import type { BillLines } from '../lines'
 
@@ -86,7 +86,9 @@ export interface LineHost {
   pickGroup?(): Promise<{ key: string; name: string } | undefined>
   showPictures(style: Style): void
 
-  price(line: LineSummary): Promise<string | number | undefined>
+  /** What the price of a line depends on. */
+  priceKeys(line: LineSummary): Params
+  price: (keys: Params) => Promise<Row[]>
   /** Rows with FColorKey, FSizeKey and FNum. */
   stock(styleKey: string): Promise<Row[]> | undefined
   saleType?(styleKey: string): Promise<string | undefined>
