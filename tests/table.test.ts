@@ -74,6 +74,20 @@ test('columns keep their widths from page to page, and long codes stay whole', a
   expect(await firstRow().last().evaluate(cut)).toBe(false)
 })
 
+test('an edge is shaded as long as columns stand behind it', async () => {
+  const shades = () =>
+    clerk
+      .screen()
+      .locator('.side-shades i')
+      .evaluateAll((all) => all.map(({ className }) => className))
+  const scroll = (to: number) => table().evaluate((box, to) => box.scrollTo(to, 0), to)
+  await expect.poll(shades).toEqual(['behind'])
+  await scroll(50)
+  await expect.poll(shades).toEqual(['', 'behind'])
+  await scroll(10_000)
+  await expect.poll(shades).toEqual([''])
+})
+
 test('after a failed switch of the paging the rows keep their numbers, uncovered, and no page can be turned', async () => {
   await turnTo('下一页', '11')
   broken = true

@@ -1,6 +1,6 @@
 /**
  * The phone's keyboard shortens the page (capacitor.config.ts), so a bar at its foot stands above the keys. The
- * system then scrolls to the field being typed at best, and knows nothing of that bar lying over it.
+ * system then scrolls to the field being typed at best, and knows nothing of the bars lying over it.
  */
 export function keepTypedFieldInSight(): void {
   addEventListener('resize', () => {
@@ -10,6 +10,6 @@ export function keepTypedFieldInSight(): void {
 }
 
 function isCovered(field: Element): boolean {
-  const { left, width, bottom } = field.getBoundingClientRect()
-  return document.elementFromPoint(left + width / 2, bottom - 1) !== field
+  const { left, width, top, bottom } = field.getBoundingClientRect()
+  return [top + 1, bottom - 1].some((y) => document.elementFromPoint(left + width / 2, y) !== field)
 }

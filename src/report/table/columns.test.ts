@@ -2,7 +2,7 @@ import { describe, expect, test } from 'vitest'
 import { toneOfText } from '../cells'
 import type { Column, TableReport } from '../types'
 import { layoutOf, settingsOf, textOf, totalsRow } from './columns'
-import { columnsNear, place, rowsNear } from './geometry'
+import { columnsNear, measure, place, rowsNear } from './geometry'
 
 const report: Pick<TableReport, 'columns' | 'frozen'> = {
   frozen: ['FMaterialCode'],
@@ -76,6 +76,19 @@ test.each([
   ['', undefined],
 ])('state %s', (text, tone) => expect(toneOfText(text)).toBe(tone))
 
+test('where the widest figure leaves little room, frozen texts get narrower, but not their labels and figures', () => {
+  const columns: Column[] = [
+    { field: 'id', label: '序号', as: 'number' },
+    ...['款号', '颜色'].map((label) => ({ field: label, label })),
+  ]
+  const texts = { id: ['12'], 款号: ['JC2026-AW-88012-B'], 颜色: ['大红'] }
+  const asked = measure(columns, ({ field }) => texts[field as keyof typeof texts], { em: 10, frozen: true })
+  const widths = (room: number) => place(asked, 0, room).map(({ width }) => width)
+  expect(widths(200)).toEqual([30, 70, 30])
+  expect(widths(110)).toEqual([30, 50, 30])
+  expect(widths(0)).toEqual([30, 43, 30])
+})
+
 describe('only what is near the view is drawn', () => {
   test('of a thousand sizes', () => {
     const many = Array.from({ length: 1000 }, (_, at): Column => ({
@@ -83,7 +96,7 @@ describe('only what is near the view is drawn', () => {
       label: `${at}`,
       total: true,
     }))
-    const placed = place(many, () => [], { em: 13 })
+    const placed = place(measure(many, () => [], { em: 13 }))
     const [first, end] = columnsNear(placed, placed[500]!.left, 200)
     expect([first <= 500, end > 500, end - first < 15]).toEqual([true, true, true])
   })

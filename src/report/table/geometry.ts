@@ -1,36 +1,45 @@
 import type { Column } from '../types'
 import { canSort, isNumber, rowNumber } from './columns'
 
+/** A column with the pixels that it asks for, and those that it can do with where there is no room. */
+interface Measured extends Column {
+  width: number
+  least: number
+}
+
 /** A column with its place, in pixels. */
 export interface Placed extends Column {
   left: number
   width: number
   style: string
+  /** It got less than it asked for: its texts stand in smaller type on three lines. */
+  tight: boolean
 }
 
 /** Long texts wrap at so many characters and are cut after two lines, figures never; a tap shows them whole. */
 const longest = { scrolling: 12, frozen: 6 }
 /** Kept free for later pages: by a column of texts that is empty on the first, and by figures that no total widens. */
 const spare = { text: 6, figure: 4 }
+/** What three lines of smaller type need of the width that two lines need. */
+const tightest = 0.55
 
-interface Placing {
+interface Measuring {
   em: number
   /** The pixels of a chosen width's unit. */
   unit?: number
-  left?: number
   frozen?: boolean
   /** Room beside the labels of columns that can be sorted by. */
   beside?: number
   /** The columns as they stood for the earlier pages of the same search. */
-  earlier?: readonly Placed[]
+  earlier?: readonly Measured[]
 }
 
-/** Lays the columns side by side from `left` on, each as wide as its label and what stands under it ask for. */
-export function place(
+/** Each column asks for the width of its label and of what stands under it. */
+export function measure(
   columns: readonly Column[],
   textsOf: (column: Column) => readonly string[],
-  { em, unit = 0.5, left = 0, frozen = false, beside = 0, earlier = [] }: Placing,
-): Placed[] {
+  { em, unit = 0.5, frozen = false, beside = 0, earlier = [] }: Measuring,
+): Measured[] {
   const widths = new Map(earlier.map(({ field, width }) => [field, width]))
   const most = frozen ? longest.frozen : longest.scrolling
 
@@ -58,7 +67,20 @@ export function place(
         ? Math.max(column.width * unit, (Math.max(label, widestIn(column)) + 1) * em)
         : Math.max(widths.get(column.field) ?? 0, (Math.max(2, label, room(column)) + 1) * em),
     )
-    const placed = { ...column, left, width, style: `left:${left}px;width:${width}px` }
+    const wraps = frozen && !column.width && !isNumber(column)
+    const least = Math.max((Math.max(2, label) + 1) * em, (width - em) * tightest + em)
+    return { ...column, width, least: wraps ? Math.min(width, Math.ceil(least)) : width }
+  })
+}
+
+/** Lays the columns side by side from `left` on; they share what `room` lacks. */
+export function place(columns: readonly Measured[], left = 0, room = Infinity): Placed[] {
+  const sum = (of: 'width' | 'least') => columns.reduce((sum, column) => sum + column[of], 0)
+  const lacking = Math.max(0, sum('width') - room)
+  const share = lacking && Math.min(1, lacking / (sum('width') - sum('least')))
+  return columns.map((column) => {
+    const width = column.width - Math.ceil(share * (column.width - column.least))
+    const placed = { ...column, left, width, style: `left:${left}px;width:${width}px`, tight: width < column.width }
     left += width
     return placed
   })
