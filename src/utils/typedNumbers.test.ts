@@ -14,6 +14,8 @@ test.each([
   ['-', ''],
   ['1.2.3', ''],
   ['1-2', ''],
+  ['1234567890.55', '1234567890.55'],
+  ['1234567890.123456789', '1234567890.12345'],
 ])('a number typed as %s counts as "%s"', (typed, number) => {
   expect(finished(numberText(typed))).toBe(number)
 })

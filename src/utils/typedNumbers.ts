@@ -1,5 +1,5 @@
 import { system } from '@/platform/phone'
-import { toFixed } from './numbers'
+import { plainNumber, toFixed } from './numbers'
 
 /**
  * One rule for every typed number: a field holds only what these let through, so what is shown is what is saved.
@@ -9,8 +9,9 @@ import { toFixed } from './numbers'
 /** The phone's keys for a quantity that may be negative: an iPhone's number keys have no minus. */
 export const signedKeys = system === 'ios' ? 'text' : 'numeric'
 
-/** Longer numbers are slips of the finger, and no longer exact when multiplied. */
-const longest = 9
+/** A number holds fifteen digits exactly, and nine decimals are all that is ever saved: further ones aren't taken. */
+const longest = 15
+const mostDecimals = 9
 
 /** Chinese keyboards give full-width digits and their own point. */
 const only = (characters: RegExp, text: string) =>
@@ -30,9 +31,10 @@ export function numberText(text: string, decimals = Infinity): string {
   const [, sign, whole = '', point, fraction = ''] = /^(-?)(\d*)(\.?)(\d*)$/.exec(typed) ?? []
   if (sign === undefined) return typed
   const digits = whole.slice(0, longest) || (fraction && '0')
-  if (fraction.length <= decimals) return `${sign}${digits}${point}${fraction.slice(0, longest)}`
+  if (fraction.length <= decimals)
+    return `${sign}${digits}${point}${fraction.slice(0, Math.min(mostDecimals, longest - digits.length))}`
   // The first decimal too many decides alone; with all of them a tiny number would get an exponent.
-  return sign + String(toFixed(Number(`${digits}.${fraction.slice(0, decimals + 1)}`), decimals))
+  return sign + plainNumber(toFixed(Number(`${digits}.${fraction.slice(0, decimals + 1)}`), decimals))
 }
 
 /** The same without a sign. */

@@ -33,7 +33,7 @@ test.each([
   ['1.5', '15'],
   ['1e5', '15'],
   ['数 7 件', '7'],
-  ['12345678901234567890', '123456789'],
+  ['12345678901234567890', '123456789012345'],
 ])('a quantity typed as %s on the phone’s keyboard becomes %s', (typed, shown) => {
   const line = lineOf(shipmentGrid)
   useCursor(shipmentGrid).type(line, 0, typed)
