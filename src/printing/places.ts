@@ -63,7 +63,7 @@ function asSet(columns: TableColumn[], texts: string[][], paper: Paper): Place[]
 /** A column is never narrower than its longest word; its texts take several lines only where it is set so narrow. */
 function widthsOf({ width }: TableColumn, texts: string[], paper: Paper): Widths {
   const { left, right, gap } = paper
-  const longest = (texts: string[]) => Math.max(...texts.map((text) => paper.measure(text)))
+  const longest = (texts: string[]) => texts.reduce((most, text) => Math.max(most, paper.measure(text)), 0)
   const [heading = '', ...cells] = texts
   const whole = longest(texts)
   const needed = Math.max(longest([heading, ...cells.flatMap(wordsOf)]), Math.min(whole, width))
@@ -90,7 +90,7 @@ function aligned(
 ): Place[][] | undefined {
   const most = Math.max(...lines.map((line) => line.length))
   const last = (line: number[]) => widths[line.at(-1)!]!
-  // Columns first give up room that no text needs; only then do texts take several lines.
+  // Down to 1, columns give up the room that no text needs; below, texts take more and more lines.
   for (let ease = 2; ease >= 0; ease -= 0.125) {
     const widthOf = (column: number) => {
       const { least, whole, roomy } = widths[column]!

@@ -3,8 +3,9 @@ import { toGbk } from './gbk'
 /** In half-width characters. Blanks at the end don't count: nobody sees them. */
 export const widthOf = (text: string): number => toGbk(text.trimEnd()).length
 
-/** What isn't broken: a Latin word, a figure, or a Chinese character with the marks that close it. */
-export const wordsOf = (text: string): string[] => text.match(/[!-~]+|\s+|.[，。、；：！？）》”]*/gu) ?? []
+/** What isn't broken: a Latin word, a figure or a Chinese character, with the marks around it. */
+export const wordsOf = (text: string): string[] =>
+  text.match(/\s+|[（《“]*([!-~]+|[^\s!-~])[，。、；：！？）》”]*/gu) ?? []
 
 /** The text in lines of this width, those after the first one shorter by the indent. */
 export function wrapped(text: string, width: number, indent = 0): string[] {
