@@ -13,14 +13,16 @@ const isKnown = ({ record, before, unanswered }: Form, values: Values) =>
 
 /** Before a save: why it mustn't be sent. Else the form has learned what the server holds by now. */
 export async function obstacleTo(form: Form): Promise<string | undefined> {
-  const { declared, record, before } = form
-  if (!record.saved && !form.unanswered.length) return undefined
+  const { declared, record, before, unanswered } = form
+  if (!record.saved && !unanswered.length) return undefined
+  const codes = [before, ...unanswered].map((known) => String(known.get(declared.code)))
   const [found, listed] = await Promise.all([
     readRecord(form),
-    !record.saved || isListed(declared.list, record.key, String(before.get(declared.code))),
+    record.saved && isListed(declared.list, record.key, codes),
   ])
-  if (!found || !listed) return record.saved ? '当前资料已被其他人删除，无法保存' : undefined
-  if (!isKnown(form, found.values)) return '当前资料已被其他人修改，请重新打开'
+  if (found && !isKnown(form, found.values)) return '当前资料已被其他人修改，请重新打开'
+  if (record.saved && (!found || listed === false)) return '当前资料已被其他人删除，无法保存'
+  if (!found) return undefined
   learn(form, found)
   for (const [field, value] of found.values) field.catchUp?.(form, value)
   return undefined

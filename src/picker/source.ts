@@ -2,7 +2,7 @@ import { query, queryPage, type Params, type Row } from '@/api/comm'
 import { sameKey } from '@/saving/records'
 import type { SortFields } from '@/utils/rememberedSort'
 import type { Page, Search } from '@/utils/search'
-import { anyOf, contains, eq } from '@/utils/sql'
+import { anyOf, contains, oneOf } from '@/utils/sql'
 import type { Source } from './types'
 
 export const byCodeAndName = (subject = '', code = '编号', name = '名称'): SortFields => ({
@@ -47,10 +47,14 @@ export const codeOf = (source: Source, row: Row) => String(row[codeColumn(source
 
 const codeColumn = ({ search }: Source) => search?.find((column) => column.endsWith('Code')) ?? 'FCode'
 
-/** Whether the list still has a record. It is asked for the code, since few files know keys in their condition. */
-export async function isListed(source: Source, key: string, code: string): Promise<boolean> {
+/**
+ * Whether the list still has a record, where that can be told. It is asked for the codes that the record may have,
+ * since few files know keys in a condition.
+ */
+export async function isListed(source: Source, key: string, codes: readonly string[]): Promise<boolean | undefined> {
+  if (codes.includes('')) return undefined
   const { file, type = 'IPHONE_Comm', params, order = firstOrder } = source
-  const terms = ['1=1', eq(codeColumn(source), code)]
+  const terms = ['1=1', oneOf(codeColumn(source), codes)]
   const found = { ...params, $rep_condi$: condition({ file, terms }, ''), $rep_orderby$: order }
   const { rows } = await queryPage(file, type, { index: 0, size: 100 }, found)
   return rows.some(({ FKey }) => sameKey(FKey, key))

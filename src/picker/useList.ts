@@ -137,7 +137,10 @@ export function useList(def: ListDef) {
     const { question, run } = def.remove!
     if (!(await ask({ text: question }))) return
     const from = source.value
-    const isGone = async () => !(await isListed(from, String(row.FKey), codeOf(from, row)))
+    const isGone = async () => {
+      const listed = await isListed(from, String(row.FKey), [codeOf(from, row)])
+      return listed === undefined ? undefined : !listed
+    }
     const outcome = await runWrite('删除', () => outcomeOf(() => run(row), isGone))
     if (mayBeDone(outcome)) void paged.refresh()
   }
