@@ -1,6 +1,7 @@
 import type { Component } from 'vue'
 import type { ChangeRow, Row } from '@/api/comm'
 import type { PrintSource } from '@/printing/types'
+import type { ValueKind } from '@/saving/values'
 
 /** Change rows by the name of their set. */
 export type Changes = Partial<Record<string, ChangeRow[]>>
@@ -8,12 +9,15 @@ export type Changes = Partial<Record<string, ChangeRow[]>>
 /** Rows of the server by the name of their set. */
 export type Stored = Partial<Record<string, Row[]>>
 
+/** The columns of a record that users change, and what each holds. */
+export type Compared = Readonly<Record<string, ValueKind>>
+
 /** Records that belong to a bill beside its header: its lines, or those of a second pane. All here is reactive. */
 export interface BillPart {
   /** The table of each set that it writes, in the order sent. */
   readonly tables: Readonly<Record<string, string>>
-  /** The columns that show a change made on another phone, by set; a reply may lack some. */
-  readonly compared: Readonly<Record<string, readonly string[]>>
+  /** What shows a change made on another phone, by set; a reply may lack some columns. */
+  readonly compared: Readonly<Record<string, Compared>>
   /** Records that aren't deleted. */
   readonly count: number
   /** Draws them with all their buttons and the keypad; needs no properties. */

@@ -29,7 +29,7 @@ const valuesOf = ({ declared }: Bill, header: Row) => ({
 })
 
 const storedVersion = (bill: Bill, header: Row, ofParts: Stored[]) =>
-  versionOf(bill, valuesOf(bill, header), Object.assign({}, ...ofParts) as Stored)
+  versionOf(bill, header, Object.assign({}, ...ofParts) as Stored)
 
 /** What the server holds now. The header comes last, so that its approval is as fresh as can be. */
 export async function readStored(bill: Bill): Promise<{ header?: Row; version: Version }> {

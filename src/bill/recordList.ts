@@ -1,14 +1,14 @@
 import { computed, ref, type Ref } from 'vue'
 import { getUUID, keyOf, type ChangeRow, type Row } from '@/api/comm'
 import { changeTypeOf, deletion, keyHolder, live, markStored, stillNeeded, type Deletable } from '@/saving/records'
-import type { BillPart } from './lines'
+import type { BillPart, Compared } from './lines'
 
 export interface Records<Values> {
   /** Name and table of their change set. */
   set: string
   table: string
   /** Columns of reply and record that show a change made on another phone. */
-  compared: readonly string[]
+  compared: Compared
   read(formKey: string): Promise<Row[]>
   valuesOf(row: Row): Values
   /** Columns before `__type` and the key; a deleted record carries them too, unless it goes by its key alone. */

@@ -257,10 +257,9 @@ test('a clerk who may not audit reads of his save before he reads of the refused
   await vi.waitFor(() => expect(toast).toHaveBeenLastCalledWith('暂无权限'), 3000)
 })
 
-test('a lost update that changes nothing which can be read back is not taken for done', async () => {
+test('a lost update that changes nothing is not taken for done', async () => {
   const bill = await openStored(addInvoice)
   await modify(bill)
-  linesOf(bill)[0]!.values.saleType = '补单'
   breakNetwork('lost')
   expect(await save(bill)).toBe(false)
 })
@@ -290,8 +289,14 @@ test.each<[string, (bill: Bill) => unknown]>([
   ['a quantity', (bill) => (linesOf(bill)[0]!.cells[0] = '77')],
   ['the size of a quantity, with the same totals', moveQuantity],
   ['the remark', (bill) => (bill.data.texts.remark = '急')],
+  ['the sale type', (bill) => (linesOf(bill)[0]!.values.saleType = '补单')],
+  ['the order of a style', (bill) => (linesOf(bill)[0]!.order = { formKey: '{ORDER}', code: 'DD1' })],
+  ['the list price', (bill) => (linesOf(bill)[0]!.values.listPrice = '987')],
+  ['the discount', (bill) => (linesOf(bill)[0]!.values.discount = '9.9')],
+  ['a digit of a card', (bill) => (settlementOf(bill).lines.value[0]!.remark = '6222020200112233454')],
 ])('after another phone has changed %s, this one neither audits nor saves', async (_, change) => {
-  const mine = await copyOf(addInvoice)
+  const mine = await copyOf(addInvoice, 0, sales, 'FRecvMoney > 0')
+  settlementOf(mine).lines.value[0]!.remark = '6222020200112233445'
   linesOf(mine)[0]!.cells[1] = ''
   await save(mine)
   const theirs = await reopen(mine)

@@ -65,7 +65,7 @@ async function send(bill: Bill, before: Version): Promise<Outcome> {
   const request = saveRequest(bill, changes)
   const answer = upCommData(request)
   console.log('保存参数: ', request)
-  const sent = versionAfter(bill, before, { ...data, storedTotals }, changes)
+  const sent = versionAfter(bill, before, changes)
   const outcome = await outcomeOf(
     async () => console.log('保存结果: ', await answer),
     async () => {

@@ -1,32 +1,40 @@
-import { keyOf, type Row } from '@/api/comm'
-import type { HeaderValues } from './header/values'
-import type { Changes, Stored } from './lines'
-import type { Bill } from './types'
+import { keyOf, type ChangeRow, type Row } from '@/api/comm'
+import { plainKey } from '@/saving/records'
+import { plainValue, sameValue, valueIn, type ValueKind } from '@/saving/values'
+import type { Field } from './header/types'
+import { partyOf, textOf } from './header/values'
+import type { Changes, Compared, Stored } from './lines'
+import type { Bill, BillDeclaration } from './types'
 
-/** What a bill holds at one time, far enough to tell it from another time: by record, then by column. */
-export type Version = ReadonlyMap<string, Row>
+type Plain = Readonly<Record<string, string | number>>
+
+/** All that users type and pick in a bill, as it stands at one time: by record, then by column. */
+export type Version = ReadonlyMap<string, Plain>
 
 export const noVersion: Version = new Map()
 
-type Header = HeaderValues & { storedTotals: Record<string, number> }
-
 /** As the server has given it. */
-export function versionOf(bill: Bill, header: Header, stored: Stored): Version {
-  const version = new Map([['header', figuresOf(bill, header)]])
+export function versionOf(bill: Bill, header: Row, stored: Stored): Version {
+  const version = new Map([['header', plain(headerColumns(bill.declared), header)]])
   for (const [set, columns] of compared(bill)) {
-    for (const row of stored[set] ?? []) version.set(recordId(set, String(row.FKey)), only(columns, row))
+    for (const row of stored[set] ?? []) version.set(recordId(set, row.FKey), plain(columns, row))
   }
   return version
 }
 
-/** As it will be once the server has stored these changes. */
-export function versionAfter(bill: Bill, before: Version, header: Header, changes: Changes): Version {
-  const version = new Map(before).set('header', figuresOf(bill, header))
+/** As it will be once the server has stored the bill as it stands, with these changes. */
+export function versionAfter(bill: Bill, before: Version, changes: Changes): Version {
+  const version = new Map(before)
+  // What isn't written stays as it was; in a new record it is empty.
+  const write = (id: string, columns: Compared, row: Row) =>
+    version.set(id, { ...(before.get(id) ?? plain(columns, empty(columns))), ...plain(columns, row) })
+
+  write('header', headerColumns(bill.declared), headerOf(bill))
   for (const [set, columns] of compared(bill)) {
     for (const row of changes[set] ?? []) {
       const id = recordId(set, keyOf(row))
       if (row.__type === 'delete') version.delete(id)
-      else version.set(id, written(columns, row))
+      else write(id, columns, written(row))
     }
   }
   return version
@@ -37,48 +45,54 @@ export const sameVersion = (one: Version, other: Version): boolean =>
   one.size === other.size &&
   [...one].every(([id, row]) => {
     const theirs = other.get(id)
-    return theirs && Object.keys(row).every((column) => !(column in theirs) || alike(row[column], theirs[column]))
+    return theirs && Object.entries(row).every(([column, value]) => sameValue(value, theirs[column] ?? value))
   })
 
-/** The server may round to cents, spell keys in capitals, and give null for what is empty. */
-function alike(one: unknown, other: unknown): boolean {
-  const [a, b] = [plain(one), plain(other)]
-  return a === b || Math.abs(Number(a) - Number(b)) < 0.0051
-}
-
-const plain = (value: unknown) =>
-  String(value ?? '')
-    .replace(/[{}\s]/g, '')
-    .toUpperCase()
-
-const recordId = (set: string, key: string) => `${set} ${plain(key)}`
+const recordId = (set: string, key: unknown) => `${set} ${plainKey(key)}`
 
 const compared = ({ parts }: Bill) => parts.flatMap((part) => Object.entries(part.compared))
 
-function only(columns: readonly string[], row: Row): Row {
-  const found: Row = {}
-  for (const column of columns) if (column in row) found[column] = row[column]
-  return found
-}
-
-/** Some columns are written in another case than they are read. */
-function written(columns: readonly string[], row: Row): Row {
-  const found: Row = {}
-  for (const column of columns) {
-    const name = column in row ? column : Object.keys(row).find((one) => one.toLowerCase() === column.toLowerCase())
-    if (name) found[column] = (row[name] as { newValue: unknown }).newValue
+function plain(columns: Compared, row: Row): Plain {
+  const found: Record<string, string | number> = {}
+  for (const [column, kind] of Object.entries(columns)) {
+    const value = valueIn(row, column)
+    if (value !== undefined) found[column] = plainValue(kind, value)
   }
   return found
 }
 
-function figuresOf({ declared }: Bill, { date, texts, parties, storedTotals }: Header): Row {
-  const figures: Row = {}
-  for (const { id, stored } of declared.totals) if (stored) figures[id] = storedTotals[id]
-  for (const field of declared.header) {
-    const { id } = field
-    if (field.as === 'party') figures[id] = field.from.key ? parties[id]?.key : parties[id]?.name
-    else if (field.as === 'date') figures[id] = (field.free ? texts[id] : date)?.split(' ')[0]
-    else if ('from' in field) figures[id] = texts[id]
-  }
-  return figures
+const empty = (columns: Compared): Row => Object.fromEntries(Object.keys(columns).map((column) => [column, null]))
+
+const written = (row: ChangeRow): Row =>
+  Object.fromEntries(
+    Object.entries(row).flatMap(([column, holder]) =>
+      typeof holder === 'object' && 'newValue' in holder ? [[column, holder.newValue]] : [],
+    ),
+  )
+
+interface HeaderField {
+  /** Where a stored bill has it. */
+  column: string
+  kind: ValueKind
+  held: (bill: Bill) => string | null | undefined
 }
+
+const kinds = { text: 'text', amount: 'number', date: 'day' } as const
+
+/** What users type and pick in the header. The name beside a party's key may change without the bill. */
+function compare(field: Field): HeaderField | [] {
+  if (field.as === 'party') {
+    const by = field.from.key ? 'key' : 'name'
+    // Nobody can empty a party, and an empty one may not be written.
+    const held = (bill: Bill) => partyOf(bill, field)[by] || undefined
+    return { column: field.from[by]!, kind: by === 'key' ? 'key' : 'text', held }
+  }
+  if (field.as === 'shown' || field.as === 'total' || !field.from) return []
+  return { column: field.from, kind: kinds[field.as], held: (bill) => textOf(bill, field) }
+}
+
+const headerColumns = ({ header }: BillDeclaration): Compared =>
+  Object.fromEntries(header.flatMap(compare).map(({ column, kind }) => [column, kind]))
+
+const headerOf = (bill: Bill): Row =>
+  Object.fromEntries(bill.declared.header.flatMap(compare).map(({ column, held }) => [column, held(bill)]))

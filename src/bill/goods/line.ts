@@ -120,13 +120,6 @@ export const product = (one: unknown, other: unknown): number => exact(one).time
 /** To the decimals that the company has set for prices (10002) or amounts (10003). */
 export const rounded = (value: number, param: 10002 | 10003): number => toFixed(value, systemParam(param, 2))
 
-/** A value of a row whose spelling varies between the server's files. */
-export function read(row: Row | undefined, column: string): unknown {
-  if (!row || column in row) return row?.[column]
-  const name = Object.keys(row).find((one) => one.toLowerCase() === column.toLowerCase())
-  return name && row[name]
-}
-
 /** A style of Material2.sql; undefined when its colours or sizes can't be read. */
 export function readStyle(row: Row): Style | undefined {
   const colours = readEntries(row.FColorList)

@@ -1,7 +1,7 @@
 import type { Row } from '@/api/comm'
 import { exactSum, toNumber } from '@/utils/numbers'
 import { inTurns, throwFirstFailure } from '../inTurns'
-import { DataMissing, type Stored } from '../lines'
+import { DataMissing, type Compared, type Stored } from '../lines'
 import { readStyle, styleOf, type Line } from './line'
 import { sourceOf, type Columns, type LineSpec, type Source } from './lineSpec'
 import { storedGrid, storedRow } from './stored'
@@ -92,20 +92,23 @@ export async function readAgain(spec: LineSpec, host: LineHost, formKey: string,
 const setsOf = (spec: LineSpec, rows: Row[], cells: Row[]): Stored =>
   spec.edition === 'grid' ? { styles: rows, cells } : { rows }
 
-const telling: unknown[] = [
-  'styleKey',
-  'quantity',
-  'money',
-  'colour',
-  'spec',
-  'remark',
-  'supplierKey',
-  'groupKey',
-  'process',
-  'grade',
-] satisfies Source[]
-const tellingOf = (columns: Columns) =>
-  Object.keys(columns).filter((name) => telling.includes(sourceOf(columns[name]!)))
+/** Figures that are worked out, and what comes along with a style or an order: nobody types or picks them. */
+const follows = new Set<Source>([
+  ...(['key', 'formKey', 'lineKey', 'styleCode', 'styleName', 'unit', 'bedNo'] as const),
+  ...(['money', 'reduction', 'openQuantity', 'orderLineKey'] as const),
+])
+const numbers = new Set<Source>(['quantity', 'listPrice', 'price', 'discount'])
 
-export const comparedOf = ({ columns }: LineSpec): Record<string, string[]> =>
-  'rows' in columns ? { rows: tellingOf(columns.rows) } : { styles: tellingOf(columns.styles), cells: ['FNum'] }
+const comparedIn = (columns: Columns): Compared =>
+  Object.fromEntries(
+    Object.entries(columns).flatMap(([name, column]) => {
+      const source = sourceOf(column)
+      if (!source || follows.has(source)) return []
+      return [[name, numbers.has(source) ? 'number' : source.endsWith('Key') ? 'key' : 'text']]
+    }),
+  )
+
+export const comparedOf = ({ columns }: LineSpec): Record<string, Compared> =>
+  'rows' in columns
+    ? { rows: comparedIn(columns.rows) }
+    : { styles: comparedIn(columns.styles), cells: comparedIn(columns.cells) }

@@ -1,6 +1,7 @@
 import type { Row } from '@/api/comm'
+import { valueIn } from '@/saving/values'
 import { exactSum, toNumber } from '@/utils/numbers'
-import { cellAt, newLine, noOrder, read, type Line } from './line'
+import { cellAt, newLine, noOrder, type Line } from './line'
 import { sourceOf, type Columns, type LineSpec } from './lineSpec'
 import type { LineField, OrderLink, Style } from './types'
 
@@ -85,7 +86,7 @@ function values(columns: Columns, row: Row): Values {
   const found: Values = {}
   for (const [name, column] of Object.entries(columns)) {
     const source = sourceOf(column)
-    const value = read(row, name)
+    const value = valueIn(row, name)
     if (source && value !== undefined) {
       found[source as LineField] = value === null ? null : String(value)
     }
@@ -103,6 +104,6 @@ const names = (row: Row): Values => ({
 })
 
 function orderOf(row: Row): OrderLink {
-  const formKey = read(row, 'FSoFormKey')
-  return formKey ? { formKey: String(formKey), code: String(read(row, 'FSoFormCode') ?? '') } : noOrder()
+  const formKey = valueIn(row, 'FSoFormKey')
+  return formKey ? { formKey: String(formKey), code: String(valueIn(row, 'FSoFormCode') ?? '') } : noOrder()
 }

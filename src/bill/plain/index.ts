@@ -1,5 +1,6 @@
 import { computed, h, markRaw, watch } from 'vue'
 import { write } from '@/saving/changeSets'
+import type { ValueKind } from '@/saving/values'
 import { exactSum, inFloats, plainNumber } from '@/utils/numbers'
 import { isOptional } from '../header/columns'
 import { chooseNamed } from '../header/fields'
@@ -77,7 +78,7 @@ function useEditor(declared: PlainLines, bill: Bill) {
   const list = recordList<Values>({
     set: 'lines',
     table,
-    compared: cells.flatMap((cell) => comparedOf(cell, columns)),
+    compared: Object.fromEntries(declared.cells.flatMap((cell) => comparedIn(cell, columns))),
     read: async (formKey) =>
       (await Promise.all([declared.read(formKey, bill.signal), ...lists.map(({ ready }) => ready())]))[0],
     valuesOf: (row) => valuesOf(bill, cells, row),
@@ -105,9 +106,14 @@ function useEditor(declared: PlainLines, bill: Bill) {
   return { ...list, declared, bill, cursor, choose, add, insert, readOnly: () => !may(bill, 'edit') }
 }
 
-/** A name that the server only adds to a key may change without the bill. */
-const comparedOf = ({ from }: Cell, columns: PlainLines['columns']): string[] =>
-  typeof from === 'string' ? [from] : Object.values(from).filter((name) => name === from.key || name in columns)
+/** The column that shows a change of the cell. A name that the server only adds to a key may change without the bill. */
+function comparedIn(cell: Cell, columns: PlainLines['columns']): [column: string, kind: ValueKind][] {
+  if (cell.as === 'computed' || 'fixed' in cell) return []
+  if (cell.as !== 'chosen') return [[cell.from, cell.as]]
+  const { key, name = '' } = cell.from
+  const isSaved = Object.keys(columns).some((column) => column.toLowerCase() === name.toLowerCase())
+  return key && !isSaved ? [[key, 'key']] : [[name, 'text']]
+}
 
 function columnsOf(columns: PlainLines['columns'], line: Line, bill: Bill) {
   const written = Object.entries(columns).flatMap(([name, column]) => {

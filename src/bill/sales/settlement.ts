@@ -2,6 +2,7 @@ import { computed, h, markRaw, ref, watchEffect } from 'vue'
 import { query } from '@/api/comm'
 import { toast } from '@/components/dialogs'
 import { write } from '@/saving/changeSets'
+import type { ValueKind } from '@/saving/values'
 import { exactSum, plainNumber, toNumber } from '@/utils/numbers'
 import { quoted } from '@/utils/sql'
 import { accountList } from '../header/accounts'
@@ -20,10 +21,18 @@ interface Settled {
   remark: string
 }
 
+const columns: Record<string, { kind: ValueKind; of: (row: Settled) => string }> = {
+  FOrganKey: { kind: 'key', of: ({ account }) => account.key },
+  FMoney: { kind: 'number', of: ({ money }) => plainNumber(money) },
+  FRemark: { kind: 'text', of: ({ remark }) => remark },
+}
+const ofColumns = <Result>(result: (column: (typeof columns)[string]) => Result) =>
+  Object.fromEntries(Object.entries(columns).map(([name, column]) => [name, result(column)]))
+
 const recordsOf = ({ signal }: Bill): Records<Settled> => ({
   set: 'settlement',
   table: 'com_SettleList',
-  compared: ['FOrganKey', 'FMoney', 'FRemark'],
+  compared: ofColumns(({ kind }) => kind),
   read: (formKey) => query('Customer_AccountEdit.Sql', 'IPHONE_Bill', { $rep_key$: quoted(formKey) }, signal),
   // A stored row can lie on an account beyond the list; it brings its own name.
   valuesOf: (row) => ({
@@ -31,12 +40,7 @@ const recordsOf = ({ signal }: Bill): Records<Settled> => ({
     money: String(row.FMoney ?? ''),
     remark: String(row.FRemark ?? ''),
   }),
-  columnsOf: ({ account, money, remark }, formKey) => ({
-    FMasterKey: { value: formKey },
-    FOrganKey: write(account.key),
-    FMoney: write(plainNumber(money)),
-    FRemark: write(remark),
-  }),
+  columnsOf: (row, formKey) => ({ FMasterKey: { value: formKey }, ...ofColumns(({ of }) => write(of(row))) }),
   isBlank: ({ money }) => !toNumber(money),
 })
 

@@ -1,0 +1,30 @@
+import type { Row } from '@/api/comm'
+import { toNumber } from '@/utils/numbers'
+import { plainKey } from './records'
+
+/** What a column holds, which decides what is a change of it. */
+export type ValueKind = 'text' | 'number' | 'key' | 'day'
+
+/** A value of a row whose spelling varies between the server's files. */
+export function valueIn(row: Row | undefined, column: string): unknown {
+  if (!row || column in row) return row?.[column]
+  const name = Object.keys(row).find((one) => one.toLowerCase() === column.toLowerCase())
+  return name && row[name]
+}
+
+/** Without what is only a spelling: the server gives null for what is empty, and zeros for a key that isn't set. */
+export function plainValue(kind: ValueKind, value: unknown): string | number {
+  if (kind === 'number') return toNumber(value)
+  if (kind === 'key') return plainKey(value).replace(/^[0-]+$/, '')
+  const text = String(value ?? '').trim()
+  return kind === 'day' ? text.split(/[ T]/)[0]! : text.replace(/\s+/g, ' ')
+}
+
+/** Whether two plain values are one. Of numbers the server may keep fewer decimals, down to cents. */
+export function sameValue(one: string | number, other: string | number): boolean {
+  if (one === other || typeof one === 'string' || typeof other === 'string') return one === other
+  const decimals = Math.max(2, Math.min(decimalsOf(one), decimalsOf(other)))
+  return Math.abs(one - other) < 0.51 * 10 ** -decimals
+}
+
+const decimalsOf = (value: number) => String(value).split('.')[1]?.length ?? 0
