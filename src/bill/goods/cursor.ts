@@ -18,6 +18,8 @@ export function useCursor(spec: LineSpec) {
   const target = shallowRef<Target>()
   /** The line whose list price takes what is typed as its price. */
   let follower: Line | undefined
+  /** What the user has typed in the target. */
+  let own = ''
 
   function aim(line: Line, place: Place): void {
     finish()
@@ -39,8 +41,6 @@ export function useCursor(spec: LineSpec) {
     if (spec.edition === 'rows') line.values.quantity ||= '0'
   }
 
-  /** What the user has typed in the target. */
-  let own = ''
   /** Rows whose quantity was typed. */
   const counted = new WeakSet<Line>()
   const isPreset = (line: Line) =>

@@ -169,9 +169,11 @@ export function useEditor(spec: LineSpec, host: LineHost, lines: ShallowRef<Line
 
   async function askSaleType(line: Line): Promise<void> {
     if (!spec.details?.includes('saleType')) return
-    const { style } = line
+    const { style, values } = line
+    const { saleType } = values
     const name = await quietly(host.saleType?.(style.key))
-    if (name && line.style === style && !host.readOnly) line.values.saleType = name
+    // One chosen meanwhile stays.
+    if (name && line.style === style && values.saleType === saleType && !host.readOnly) values.saleType = name
   }
 
   const write = (line: Line, values: Partial<Line['values']>) => void Object.assign(line.values, values)
