@@ -346,13 +346,15 @@ describe('a save without an answer', () => {
 
   test('that the server turns out to hold is done', async () => {
     const store = await newStore()
-    company.fate = (route) => (isUpdate(route) ? 'unanswered' : 'answered')
+    const writes = (route: string, body: unknown) => isUpdate(route) || JSON.stringify(body).includes('UpLoad')
+    company.fate = (route, body) => (writes(route, body) ? 'unanswered' : 'answered')
     await store.press('保存')
     expect(store.form.notice?.record).toBe('新仓（CK09）')
 
     const style = await open(addGoods, '', await keyIn('Material2.sql', '连帽卫衣'))
     await style.press('修改')
     style.type({ 批发价: '99' })
+    setPicture(style.form, style.field<PictureField>('图片'), 1, 'b.jpg')
     await style.press('保存')
     expect(alert).not.toHaveBeenCalled()
     expect(toast).toHaveBeenLastCalledWith('保存成功', 'success')

@@ -1,12 +1,13 @@
 import { getNowTime, upCommData } from '@/api/comm'
 import { alert, toast } from '@/components/dialogs'
 import { outcomeOf, runSave, type Ending, type Outcome } from '@/saving/outcome'
+import { reloadBelow } from '@/screens/stack'
 import { quoted } from '@/utils/sql'
 import { changesOf, markSaved } from './changes'
 import { sentOf, setValue, valueOf } from './form'
 import { beginNext } from './life'
 import type { Form } from './types'
-import { hasArrived, obstacleTo, valuesAfterSave } from './versions'
+import { hasArrived, holds, obstacleTo, valuesAfterSave } from './versions'
 
 /** go on: a new record makes way for the next, a stored one stays open. view: either turns read-only. */
 type Afterwards = 'go on' | 'view'
@@ -26,7 +27,11 @@ async function checkAndSend(form: Form): Promise<Ending> {
     if (objection) return typeof objection === 'string' ? () => page.tellFailedCheck(objection) : objection
   }
   const obstacle = await obstacleTo(form)
-  if (obstacle) return refusal(obstacle)
+  if (obstacle) {
+    // The list shows the record as it was.
+    reloadBelow()
+    return refusal(obstacle)
+  }
   const isFree = await declared.isFree({
     $rep_EditState$: record.saved ? '1' : '0',
     $rep_Key$: quoted(record.key),
@@ -57,14 +62,22 @@ async function send(form: Form): Promise<Outcome> {
 async function linkPictures(form: Form): Promise<void> {
   const { pictures } = form.declared
   if (!pictures) return
-  const links = await Promise.allSettled(pictures.link(form))
+  const { field, link } = pictures
+  const outcome = await outcomeOf(
+    async () => {
+      const links = await Promise.allSettled(link(form))
+      for (const one of links) if (one.status === 'rejected') throw one.reason
+    },
+    () => holds(form, field),
+  )
   const before = new Map(form.before)
-  if (links.every(({ status }) => status === 'fulfilled')) {
-    before.set(pictures.field, valueOf(form, pictures.field))
+  if (outcome === 'done') {
+    before.set(field, valueOf(form, field))
   } else {
     // Which of them the server has isn't known.
-    before.delete(pictures.field)
-    void alert('资料已保存，但图片没有保存。请检查网络后修改该资料，再次保存图片', { title: '图片上传失败!' })
+    before.delete(field)
+    const told = outcome === 'unknown' ? '无法确认图片是否已保存' : '图片没有保存'
+    void alert(`资料已保存，但${told}。请检查网络后修改该资料，再次保存图片`, { title: '图片上传失败!' })
   }
   form.before = before
 }

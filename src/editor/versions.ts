@@ -1,12 +1,13 @@
 import { isListed } from '@/picker/source'
+import { valueOf } from './form'
 import { learn, readRecord } from './life'
-import type { Form, Values } from './types'
+import type { Field, Form, Values } from './types'
+
+const sameIn = (field: Field, one: unknown, other: unknown) =>
+  JSON.stringify(field.plain(one)) === JSON.stringify(field.plain(other))
 
 const same = (one: Values, other: Values) =>
-  [...one].every(
-    ([field, value]) =>
-      !other.has(field) || JSON.stringify(field.plain(value)) === JSON.stringify(field.plain(other.get(field))),
-  )
+  [...one].every(([field, value]) => !other.has(field) || sameIn(field, value, other.get(field)))
 
 const isKnown = ({ record, before, unanswered }: Form, values: Values) =>
   [...(record.saved ? [before] : []), ...unanswered].some((known) => same(known, values))
@@ -43,4 +44,10 @@ export async function hasArrived(form: Form, sent: Values): Promise<boolean | un
   // Nobody else can have put a new record there.
   if (same(sent, found.values) || (!form.record.saved && !form.unanswered.length)) return true
   return isKnown(form, found.values) ? false : undefined
+}
+
+/** Whether the server has what the form shows in a field. */
+export async function holds(form: Form, field: Field): Promise<boolean> {
+  const found = await readRecord(form)
+  return found !== undefined && sameIn(field, found.values.get(field), valueOf(form, field))
 }

@@ -86,6 +86,7 @@ export function day({ from, preset, ...look }: FieldLook & { from: string; prese
       const [stored] = String(row[from] ?? '').split(' ')
       return stored ? dayOf(stored) : blank
     },
+    plain: ({ key }) => String(key).split(/\D+/, 3).map(Number),
     async ask(form) {
       const days = { title: look.label, min: getAgoMonth(60 * 12), max: getAgoMonth(-2 * 12) }
       const chosen = await chooseDate(valueOf(form, field).name, days)
