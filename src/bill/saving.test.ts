@@ -16,6 +16,7 @@ import { createBill } from './bill'
 import type { EntryScreen } from './entryScreen'
 import { goodsOf } from './goods'
 import type { Editor } from './goods/editor'
+import type { Named } from './header/types'
 import { beginNew, copyAsNew, mayLeave, modify } from './life'
 import { loadBill } from './loading'
 import { printSource } from './printSource'
@@ -179,6 +180,9 @@ test.each<[string, EntryScreen, number, string, string[]]>([
   expect(await save(await copyOf(screen, at, list))).toBe(true)
   expect(written()).toEqual(expected)
 })
+
+/** The customer that the bill has now was picked in the place of the former one. */
+const chosen = (bill: Bill, former: Named) => bill.extras.forEach((extra) => extra.chosen?.(bill, customer, former))
 
 const rowsOf = async (bill: Bill) =>
   (await company.rows('CustomerSale_KhListEdit.Sql', { $rep_kind$: '1003', $rep_key$: `'${bill.data.formKey}'` }))
@@ -384,7 +388,7 @@ test('the former customer’s address goes with him, also when the new one’s i
   const bill = await copyOf(addInvoice)
   Object.assign(bill.data.texts, { address: '旧址', contact: '旧人', phone: '1' })
   company.fate = () => 'lost'
-  for (const extra of bill.extras) extra.chosen?.(bill, customer, { key: '{FORMER}', code: '', name: '' })
+  chosen(bill, { key: '{FORMER}', code: '', name: '' })
   expect(bill.data.texts).toMatchObject({ address: '', contact: '', phone: '' })
   await vi.waitFor(() => expect(told()).toContain('地址读取失败'))
 })
@@ -481,7 +485,9 @@ test.each([addInvoice, addInvoice2])(
     await save(bill)
     const before = bill.lines.totals
     await modify(bill)
-    goodsOf(bill).unlinkOrders()
+    chosen(bill, bill.data.parties.customer!)
+    expect(linesOf(bill)[0]!.order.code).toBe('DD1')
+    chosen(bill, { key: '{FORMER}', code: '', name: '' })
     expect(await save(bill)).toBe(true)
     const table = orderOf[bill.kind.kind]
     const types = last()

@@ -1,3 +1,4 @@
+import { sameKey } from '@/saving/records'
 import { goodsOf } from '../goods'
 import { partyOf } from '../header/values'
 import type { Bill } from '../types'
@@ -7,9 +8,9 @@ import { pricedCustomer } from './pricedCustomer'
 export const customer = pricedCustomer({
   from: { key: 'FOrganKey', name: 'FKHName' },
   asks: ({ data, lines }) => data.begunHere && lines.count > 0,
-  changed(bill, reloads) {
+  changed(bill, reloads, former) {
     const lines = goodsOf(bill)
-    lines.unlinkOrders()
+    if (!sameKey(former.key, customerOf(bill).key)) lines.unlinkOrders()
     if (reloads) void lines.reprice()
   },
 })

@@ -23,7 +23,7 @@ interface Declared {
   /** Whether a change asks first what becomes of the lines. */
   asks: (bill: Bill) => boolean
   /** He has been chosen; `reloads` when the user wants his prices for the lines. */
-  changed: (bill: Bill, reloads: boolean) => void
+  changed: (bill: Bill, reloads: boolean, former: Named) => void
 }
 
 /** A customer whose prices the lines have. */
@@ -39,11 +39,11 @@ export function pricedCustomer({ from, asks, changed }: Declared): PartyField {
     return pickParty({ ...picker, option: wish.answer === reload ? { upModelMoney: true } : {} })
   }
 
-  function chosen(bill: Bill, field: PartyField): void {
+  function chosen(bill: Bill, field: PartyField, former: Named): void {
     if (field.id !== id) return
     const { answer } = wishOf(bill)
     if (answer === empty) bill.lines.removeAll()
-    changed(bill, answer === reload)
+    changed(bill, answer === reload, former)
   }
 
   const standard = { type: 'customer', stem: 'FOrgan' }
