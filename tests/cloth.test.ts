@@ -23,14 +23,16 @@ async function press(...keys: string[]): Promise<void> {
   for (const key of keys) await clerk.page.locator('.keypad').getByRole('button', { name: key, exact: true }).tap()
 }
 
-/** The cell being typed lies whole between the bar of buttons and the keypad. */
-async function inSight(): Promise<boolean> {
-  const boxes = ['.bar[role=toolbar]', '[data-target]', '.keypad'].map((place) =>
-    clerk.screen().locator(place).boundingBox(),
-  )
-  const [bar, typed, keys] = await Promise.all(boxes)
-  return typed!.y >= bar!.y + bar!.height && typed!.y + typed!.height <= keys!.y && typed!.x + typed!.width <= 360
-}
+/** Neither the bar of buttons nor the keypad covers the cell being typed. */
+const inSight = () =>
+  clerk
+    .screen()
+    .locator('[data-target]')
+    .evaluate((cell) => {
+      const { left, top, right, bottom } = cell.getBoundingClientRect()
+      const isUppermost = (x: number, y: number) => cell.contains(document.elementFromPoint(x, y))
+      return isUppermost(left + 2, top + 2) && isUppermost(right - 2, bottom - 2)
+    })
 
 test('ten lengths in yards are typed in sight, shipped in metres, saved twice, audited and listed', async () => {
   await clerk.menu('销售', '发货3列表')
@@ -45,8 +47,12 @@ test('ten lengths in yards are typed in sight, shipped in metres, saved twice, a
   for (let piece = 0; piece < 10; piece++) {
     await press('下一项', '5')
     await expect.poll(inSight).toBe(true)
+    // Held sideways from here on.
+    if (piece === 7) await clerk.page.setViewportSize({ width: 740, height: 360 })
+    await expect.poll(inSight).toBe(true)
   }
   await press('完成')
+  await clerk.page.setViewportSize({ width: 360, height: 640 })
   expect([await clerk.shown('总数量'), await clerk.shown('总金额')]).toEqual(['44.81 (10)匹', '1568.35'])
   await clerk.tap('保存')
   await clerk.says('保存成功')

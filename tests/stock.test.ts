@@ -71,6 +71,19 @@ test('columns are hidden without a query, to the last one, and a row opens its d
   await clerk.back()
 })
 
+test('a picture that fails hides no other, and an empty cell opens the one beside it', async () => {
+  const pictures = rows().locator('img')
+  await clerk.page.route(/\/image\//, (route) => route.abort())
+  await clerk.menu('仓库', '成品库存(仓款)')
+  await expect.poll(() => pictures.first().isHidden()).toBe(true)
+  await clerk.page.unroute(/\/image\//)
+  await clerk.tap('下一页')
+  await clerk.says('第 2 页')
+  await expect.poll(() => pictures.first().isVisible()).toBe(true)
+  await rows().filter({ has: clerk.page.locator('img') }).first().locator('[data-picture]:empty').first().tap()
+  await clerk.page.getByText('关闭预览').tap()
+})
+
 test('a big kind brings its first small kind, and 清空 takes both', async () => {
   await clerk.menu('仓库', '材料进销存')
   await clerk.tap('大类 请选择')
