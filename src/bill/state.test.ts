@@ -3,6 +3,7 @@ import { alert, ask } from '@/components/dialogs'
 import addExpense from '@/pages-bill/expense/add_expense'
 import addPayment from '@/pages-bill/payment/add_payment'
 import addReceipt from '@/pages-bill/receipt/add_receipt'
+import addOrder from '@/pages-devovi/sale/add_customer_order_list'
 import addInvoice from '@/pages-devovi/sale/add_invoice_list'
 import { answerDialogs, companyForEach, type Company } from '../../tests/company'
 import { audit, cloudPrint, remove } from './actions'
@@ -12,6 +13,7 @@ import { staffOf } from './header/staff'
 import { beginFirst, cancel, modify } from './life'
 import { loadBill } from './loading'
 import { editorOf, linesOf } from './plain'
+import { orderClosing } from './sales/closing'
 import { save } from './saving'
 import { may } from './state'
 import type { Bill } from './types'
@@ -35,6 +37,7 @@ const writes = () => company.sent.filter(({ route }) => /db_(update|exec)/.test(
 const lists = new Map([
   [addInvoice, 'CustomerSale_ListRep.sql'],
   [addReceipt, 'Receipt_ListRep.sql'],
+  [addOrder, 'CustomerOrder_ListRep.sql'],
 ])
 
 /** The key of a stored bill of the kind in that state of approval. */
@@ -92,6 +95,16 @@ test.each([
   expect(writes()).toEqual([])
   expect(told()).toEqual([text])
   expect(bill.data.approval).toBe(approval ? 2 : 1)
+})
+
+test('an order that another phone has closed is not closed again', async () => {
+  const bill = await open(addOrder, 1)
+  await company.run('CustomerOrder_Close.Sql', { $rep_key$: `'${bill.data.formKey}'` })
+  company.sent.length = 0
+  await orderClosing.sheet!(bill)[0]!.run()
+  expect(writes()).toEqual([])
+  expect(told()).toEqual(['当前单据已结案'])
+  expect(orderClosing.sheet!(bill)[0]!.label).toBe('反结案')
 })
 
 test('a bill that can never arrive whole can still be deleted', async () => {

@@ -19,7 +19,13 @@ async function turn(bill: Bill): Promise<void> {
   const wanted = !orderOf(bill).closed
   const write = () => runUpdate(file, 'IPHONE_Bill', { $rep_key$: quoted(bill.data.formKey) })
   const isDone = async () => isClosed(await readHeader(bill)) === wanted
-  if (await runOnBill(action, write, { isDone })) orderOf(bill).closed = wanted
+  // Another phone may have done it meanwhile.
+  async function obstacle(): Promise<string | undefined> {
+    if (!(await isDone())) return undefined
+    orderOf(bill).closed = wanted
+    return `当前单据已${action}`
+  }
+  if (await runOnBill(action, write, { obstacle, isDone })) orderOf(bill).closed = wanted
 }
 
 const isClosed = (header: Row | undefined) => Number(header?.FClosed) === 1
