@@ -1,6 +1,6 @@
 import { query, type Row } from '@/api/comm'
 import { alert, ask, toast, whileLoading } from '@/components/dialogs'
-import { exactSum, toNumber } from '@/utils/numbers'
+import { exactSum, shownText, toNumber } from '@/utils/numbers'
 import { isTold } from '@/utils/request'
 import { quoted } from '@/utils/sql'
 import { goodsOf } from '../goods'
@@ -46,8 +46,8 @@ export async function withinPrices(bill: Bill, limit: keyof typeof limits): Prom
       const isOdd = limit === 'highest' ? price < overall || price < own : price > overall || price > own
       if (isOdd) {
         texts.push(
-          `款号${style.name}(${style.code})本单单价: ${price}, 该款${word}价格: ${overall}` +
-            `, 该款在该客户中${word}价格: ${own};\n`,
+          `款号${style.name}(${style.code})本单单价: ${shownText(price)}, 该款${word}价格: ${shownText(overall)}` +
+            `, 该款在该客户中${word}价格: ${shownText(own)};\n`,
         )
       }
     }

@@ -1,7 +1,7 @@
 import { keyOf, type ChangeRow } from '@/api/comm'
 import type { LogEntry } from '@/saving/log'
 import { globalData } from '@/store/login'
-import { toNumber } from '@/utils/numbers'
+import { shownText, toNumber } from '@/utils/numbers'
 import { goodsOf } from '../goods'
 import { computedTotals } from '../header/totals'
 import type { Changes } from '../lines'
@@ -96,7 +96,7 @@ const describe = (title: string, old: Logged, fresh: Logged) =>
     `${title}: ${old.name}${old.of === fresh.of ? '' : ` -> ${fresh.name}`}`,
     ...Object.entries(old.numbers).map(([number, was]) => {
       const is = fresh.numbers[number]
-      return `${number}: ${was}${was === is ? '' : ` -> ${is}`}`
+      return `${number}: ${shownText(was)}${was === is ? '' : ` -> ${shownText(is)}`}`
     }),
   ].join('  ')
 
@@ -106,8 +106,8 @@ function headingOf(bill: Bill): string {
   const { quantity, money } = computedTotals(bill)
   const stored = data.storedTotals
   const changes = [
-    quantity === stored.quantity ? '' : `【总数量】${stored.quantity} -> ${quantity};\n`,
-    money === stored.money ? '' : `【总金额】${stored.money} -> ${money};\n`,
+    quantity === stored.quantity ? '' : `【总数量】${shownText(stored.quantity)} -> ${shownText(quantity)};\n`,
+    money === stored.money ? '' : `【总金额】${shownText(stored.money)} -> ${shownText(money)};\n`,
   ].join('')
   if (!changes) return ''
   const { FName } = globalData.userInfo
