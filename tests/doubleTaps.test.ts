@@ -28,7 +28,7 @@ async function tapTwice(part: Locator, other: string): Promise<void> {
 }
 
 test('on a receipt the second tap neither removes the line below the keypad nor types over an amount', async () => {
-  await clerk.page.setViewportSize({ width: 390, height: 745 })
+  await clerk.page.setViewportSize({ width: 390, height: 784 })
   await open('/pages-bill/receipt/add_receipt')
   for (const _ of [1, 2, 3, 4, 5, 6, 7]) await clerk.tap('添加')
   await clerk
