@@ -36,7 +36,10 @@ export async function replaceStylePicture(styleKey: string, current: number): Pr
     toast(uploadFailure(failure, '图片上传失败!'))
     return undefined
   }
-  const isLinked = async () => (await linkedPictures(styleKey))?.[current - 1] === file
+  const isLinked = async () => {
+    const linked = await linkedPictures(styleKey)
+    return linked && linked[current - 1] === file
+  }
   const words = { wait: '上传中...', done: '图片上传成功!', failed: '图片上传失败!' }
   const outcome = await runWrite(
     '上传图片',

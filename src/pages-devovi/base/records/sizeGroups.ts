@@ -41,6 +41,7 @@ export async function openSizeGroups() {
   async function saveChanges(): Promise<Outcome> {
     const now = await loadLayout()
     const taken = changes.filter((change) => {
+      if (!groupIn(now.groups, change.group)) return true
       const known = changes.filter(({ group, slot }) => group === change.group && slot === change.slot)
       return !known.some(({ seen, size }) => holds(now.groups, change, seen) || holds(now.groups, change, size))
     })
@@ -74,8 +75,8 @@ export async function openSizeGroups() {
     get total() {
       return layout.total
     },
-    put({ key }: SizeGroup, slot: number, size: Size) {
-      const { slots } = groupIn(groups, key)!
+    put(group: SizeGroup, slot: number, size: Size) {
+      const { key, slots } = groupIn(groups, group.key) ?? group
       changes = [...changes, { group: key, slot, seen: slots[slot], size }]
       slots[slot] = size
       return inTurn(saveChanges)
@@ -87,7 +88,8 @@ export async function openSizeGroups() {
           () => upCommData({ list: [changeSet('bas_Items', [row])] }),
           async () => groupIn((await loadLayout()).groups, key)?.closed === closed,
         )
-        if (outcome === 'done') groupIn(groups, key)!.closed = closed
+        const group = groupIn(groups, key)
+        if (outcome === 'done' && group) group.closed = closed
         return outcome
       }),
   }
