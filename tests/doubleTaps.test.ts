@@ -27,22 +27,27 @@ async function tapTwice(part: Locator, other: string): Promise<void> {
   }
 }
 
+/** Scrolls a part of the screen to where another one lies, or will. */
+const bringTo = (part: Locator, place: { y: number; height: number }) =>
+  part.evaluate((element, { y, height }) => {
+    const box = element.getBoundingClientRect()
+    element.closest('main')!.scrollBy(0, box.y + box.height / 2 - y - height / 2)
+  }, place)
+
 test('on a receipt the second tap neither removes the line below the keypad nor types over an amount', async () => {
-  await clerk.page.setViewportSize({ width: 390, height: 784 })
   await open('/pages-bill/receipt/add_receipt')
-  for (const _ of [1, 2, 3, 4, 5, 6, 7]) await clerk.tap('添加')
-  await clerk
-    .screen()
-    .locator('article')
-    .first()
-    .evaluate((card) => card.scrollIntoView())
+  for (const _ of [1, 2, 3, 4, 5, 6, 7, 8, 9]) await clerk.tap('添加')
   const amounts = clerk.screen().locator('label').filter({ hasText: '金额' }).getByRole('button')
+  const done = clerk.page.locator('.keypad').getByText('完成')
 
   await amounts.first().tap()
-  await tapTwice(clerk.page.locator('.keypad').getByText('完成'), '删除')
-  expect(await clerk.screen().locator('article').count()).toBe(8)
-  await tapTwice(amounts.nth(5), '.')
-  expect(await amounts.nth(5).innerText()).toBe('')
+  const lastKeys = (await done.boundingBox())!
+  await bringTo(button('删除').nth(6), lastKeys)
+  await tapTwice(done, '删除')
+  expect(await clerk.screen().locator('article').count()).toBe(10)
+  await bringTo(amounts.nth(6), lastKeys)
+  await tapTwice(amounts.nth(6), '.')
+  expect(await amounts.nth(6).innerText()).toBe('')
 })
 
 test('in an editor the second tap neither removes the next line nor chooses from the sheet that rises', async () => {
