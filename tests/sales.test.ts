@@ -20,7 +20,7 @@ test('an order is taken, shipped in part by import, and some of it comes back', 
   await clerk.menu('销售', '发货')
   await clerk.choose('客户', '温州')
   await clerk.choose('仓库', '成品总仓')
-  await expect.poll(() => clerk.shown(/^上单/)).not.toBe('0')
+  await expect.poll(() => clerk.shown(/^上单/)).toMatch(/[1-9]/)
   const owed = Number(await clerk.shown(/^上单/))
   await clerk.tap('从订单中引入')
   await clerk.screen().locator('li').filter({ hasText: 'A2603' }).first().tap()

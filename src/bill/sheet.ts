@@ -1,4 +1,4 @@
-import { companyName, shareBill, shareIndex, tellUnaudited, tellUnshared } from '@/common/share'
+import { companyName, shareBill, shareIndex, tellUnshared } from '@/common/share'
 import { chooseOne } from '@/components/sheets'
 import { choosePrinter } from '@/printing/print'
 import { open } from '@/screens/stack'
@@ -45,7 +45,6 @@ const openAttachments = ({ data }: Bill) =>
 
 async function share(bill: Bill): Promise<void> {
   const { data, declared, kind } = bill
-  if (data.approval !== 1) return tellUnaudited()
   if (typeof declared.share !== 'object') return tellUnshared()
   await shareBill({
     key: data.formKey,

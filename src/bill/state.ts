@@ -1,3 +1,4 @@
+import { notToShare } from '@/utils/approval'
 import type { Bill } from './types'
 
 /** Everything that can be done with a bill. */
@@ -42,20 +43,24 @@ export type Mode = keyof typeof possible
 /** The user has it in hand; else it shows what the server has. */
 export const inHand = ({ data }: Bill) => (possible[data.mode] as readonly Act[]).includes('save')
 
-const closedByAudit: Partial<Record<Act, string>> = {
-  modify: '当前单据已审核，无法修改',
-  remove: '当前单据已审核，无法删除',
+/** What only an audited bill allows, or only one that isn't; and what the user reads then. */
+const byAudit: Partial<Record<Act, { audited: boolean; else: string }>> = {
+  modify: { audited: false, else: '当前单据已审核，无法修改' },
+  remove: { audited: false, else: '当前单据已审核，无法删除' },
+  share: { audited: true, else: notToShare },
+  close: { audited: true, else: '请先审核' },
 }
 
 /** Why something can't be done with the bill now, for the user; undefined when it can. */
 export function obstacle(bill: Bill, act: Act): string | undefined {
   const { mode, saving, stored, approval, incomplete } = bill.data
   if (saving) return '单据正在保存，请稍候'
-  if (approval === 1 && closedByAudit[act]) return closedByAudit[act]
   const known: readonly Act[] = possible[mode]
   const lacksRecord = !stored && (act === 'remove' || act === 'cloudPrint')
   const differs = act === 'cloudPrint' && inHand(bill) && !bill.declared.page.cloudPrintsWhileChanged
-  return known.includes(act) && !lacksRecord && !differs ? undefined : incomplete || '请先保存单据'
+  if (!known.includes(act) || lacksRecord || differs) return incomplete || '请先保存单据'
+  const needed = byAudit[act]
+  return needed && needed.audited !== (approval === 1) ? needed.else : undefined
 }
 
 export const may = (bill: Bill, act: Act) => obstacle(bill, act) === undefined

@@ -6,6 +6,7 @@ import { onPhone } from '@/platform/phone'
 import { shareFile, shareLink, type Message } from '@/platform/shareSheet'
 import { globalData } from '@/store/login'
 import { useSystemSetting, type ShareItem, type SystemSetting } from '@/store/systemSetting'
+import { notToShare } from '@/utils/approval'
 import { isTold } from '@/utils/request'
 
 interface Shared {
@@ -33,7 +34,7 @@ export const shareIndex = (share: string | number = ''): string | undefined =>
     ? String(globalData.SysVer.FModuleIndex ?? '').split(',')[share] || undefined
     : (globalData.ShareModule[share] ?? '')
 
-export const tellUnaudited = () => alert('该单据尚未审核，无法分享到微信', { confirm: '知道了' })
+export const tellUnaudited = () => alert(notToShare, { confirm: '知道了' })
 
 export const tellUnshared = () => alert('此类单据暂不支持分享', { confirm: '知道了' })
 

@@ -6,3 +6,5 @@ export const approvalStates = [
 ] as const
 
 export type Approval = 0 | 1 | 2
+
+export const notToShare = '该单据尚未审核，无法分享到微信'

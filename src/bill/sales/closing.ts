@@ -1,5 +1,4 @@
 import { runUpdate, type Row } from '@/api/comm'
-import { toast } from '@/components/dialogs'
 import { quoted } from '@/utils/sql'
 import { attempt } from '../actions'
 import { readHeader } from '../loading'
@@ -14,7 +13,6 @@ const reopening = { action: '反结案', file: 'CustomerOrder_AntiClose.Sql' }
 const nextStep = (bill: Bill) => (orderOf(bill).closed ? reopening : closing)
 
 async function turn(bill: Bill): Promise<void> {
-  if (bill.data.approval !== 1) return toast('请先审核')
   const { action, file } = nextStep(bill)
   const wanted = !orderOf(bill).closed
   const write = () => runUpdate(file, 'IPHONE_Bill', { $rep_key$: quoted(bill.data.formKey) })
