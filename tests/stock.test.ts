@@ -71,6 +71,15 @@ test('columns are hidden without a query, to the last one, and a row opens its d
   await clerk.back()
 })
 
+test('the totals of a list of cards stay in sight to its end', async () => {
+  await clerk.menu('采购\\生产', '采入明细')
+  const list = clerk.screen().locator('.paged')
+  await clerk.screen().getByText('没有更多了').waitFor()
+  await list.evaluate((box) => box.scrollTo(0, box.scrollHeight))
+  const top = async (part: typeof list) => (await part.boundingBox())!.y
+  expect(await top(clerk.screen().locator('.totals'))).toBe(await top(list))
+})
+
 test('a picture that fails hides no other, and an empty cell opens the one beside it', async () => {
   const pictures = rows().locator('img')
   await clerk.page.route(/\/image\//, (route) => route.abort())
@@ -80,7 +89,12 @@ test('a picture that fails hides no other, and an empty cell opens the one besid
   await clerk.tap('下一页')
   await clerk.says('第 2 页')
   await expect.poll(() => pictures.first().isVisible()).toBe(true)
-  await rows().filter({ has: clerk.page.locator('img') }).first().locator('[data-picture]:empty').first().tap()
+  await rows()
+    .filter({ has: clerk.page.locator('img') })
+    .first()
+    .locator('[data-picture]:empty')
+    .first()
+    .tap()
   await clerk.page.getByText('关闭预览').tap()
 })
 
