@@ -36,8 +36,9 @@ export function startAgain(bill: Bill): void {
 /** 修改: a saved bill that isn't audited can be changed again; one begun with 新建 keeps its lines on 取消. */
 export async function modify(bill: Bill): Promise<void> {
   const { data } = bill
-  if (may(bill, 'modify')) data.mode = 'editing'
-  else if (data.incomplete) await alert(data.incomplete)
+  if (!may(bill, 'modify')) return data.incomplete ? alert(data.incomplete) : undefined
+  data.mode = 'editing'
+  for (const extra of bill.extras) extra.modified?.(bill)
 }
 
 export async function cancel(bill: Bill): Promise<void> {

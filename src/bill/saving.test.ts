@@ -530,3 +530,12 @@ test('a balance whose reply is lost after a save isn’t that from before', asyn
   await save(bill)
   expect(printSource(bill).values.NowArrears).toBe('—')
 })
+
+test('a stored shipment without an account names none; one that is changed gets the first', async () => {
+  const stored = await openStored(addInvoice)
+  await update('sto_Stock', 'FFormKey', stored.data.formKey, { FRecvAccKey: '' })
+  const bill = await reopen(stored)
+  expect(bill.data.parties.account!.name).toBe('')
+  await modify(bill)
+  await vi.waitFor(() => expect(bill.data.parties.account!.name).toBe('现金'))
+})

@@ -135,6 +135,8 @@ export interface SheetEntry {
 export interface Extra {
   /** The screen has opened on a new bill, has begun another with 新建, or has made a copy its own. */
   begun?(bill: Bill, how: 'opened' | 'new' | 'copy'): void
+  /** 修改 has opened a saved bill. */
+  modified?(bill: Bill): void
   /** The bill isn't whole before a promise that it gives is settled. */
   loaded?(bill: Bill, header: Row): unknown
   /** The user has chosen a party of the header. */

@@ -11,7 +11,7 @@ import type { Named, ShownField } from '../header/types'
 import { partyOf } from '../header/values'
 import { perBill } from '../perBill'
 import { recordList, type Records } from '../recordList'
-import { may, takesPresets } from '../state'
+import { may } from '../state'
 import type { Bill, BillDeclaration } from '../types'
 import SettlementTable from './SettlementTable.vue'
 
@@ -103,17 +103,27 @@ export function settlement(word: '收款' | '退款', column: string) {
     more: true,
     list: accountsOf,
     from: { key: 'FRecvAccKey', name: 'FRecvAccName' },
-    extra: { begun: (bill) => void presetAccount(bill), loaded: (bill) => presetAccount(bill) },
+    extra: {
+      begun: (bill) => void presetAccount(bill),
+      modified: (bill) => void presetAccount(bill),
+      loaded: nameAccount,
+    },
   })
 
-  /** The account of the whole bill is the first one until another is chosen. A stored one stays, listed or not. */
+  /** The account of the whole bill is the first one until another is chosen. */
   async function presetAccount(bill: Bill): Promise<void> {
     const { ready, items } = accountsOf(bill)
     await ready()
+    const [first] = items.value
+    if (first && !partyOf(bill, account).key && may(bill, 'note')) bill.data.parties[account.id] = first
+  }
+
+  /** A stored one stays, listed or not. */
+  async function nameAccount(bill: Bill): Promise<void> {
+    const { ready, items } = accountsOf(bill)
+    await ready()
     const held = partyOf(bill, account)
-    const known = held.key ? items.value.find(({ key }) => key === held.key) : items.value[0]
-    const arriving = bill.data.mode === 'partial'
-    if (known && (arriving || takesPresets(bill))) bill.data.parties[account.id] = known
+    bill.data.parties[account.id] = items.value.find(({ key }) => key === held.key) ?? held
   }
 
   return { pane, total, account }
