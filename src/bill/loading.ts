@@ -63,7 +63,7 @@ export async function loadBill(bill: Bill, formKey: string): Promise<void> {
   if (data.formKey !== formKey || signal.aborted) return
   const missing = failures.find((failure) => failure instanceof DataMissing)
   data.incomplete = missing?.forGood ? missing.message : failures.length ? partly : ''
-  if (!failures.length) data.mode = 'saved'
+  if (data.mode === 'arriving') data.mode = failures.length ? 'partial' : 'saved'
   data.versions = markRaw([version])
   refresh(bill)
   if (missing) return alert(missing.message, { title: '异常提示' })
@@ -81,7 +81,7 @@ async function loadHeader(bill: Bill): Promise<Row> {
   const row = await readHeader(bill)
   if (!row) throw new DataMissing('未获取到主表数据')
   if (data.formKey !== formKey) return row
-  Object.assign(data, valuesOf(bill, row), stateOf(bill, row), { code: String(row.FCode ?? ''), mode: 'partial' })
+  Object.assign(data, valuesOf(bill, row), stateOf(bill, row), { code: String(row.FCode ?? ''), mode: 'arriving' })
   await Promise.all(extras.map((extra) => Promise.resolve(extra.loaded?.(bill, row))))
   return row
 }

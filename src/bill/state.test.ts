@@ -31,6 +31,13 @@ const lose = (file: string) => {
   vi.mocked(ask).mockImplementation(({ confirm }) => Promise.resolve(confirm !== '重试'))
   company.fate = (_, body) => (JSON.stringify(body).includes(file) ? 'lost' : 'answered')
 }
+/** The file's replies wait until the function that it gives is called. */
+function delay(file: string): () => void {
+  let come = () => {}
+  const late = new Promise<'answered'>((done) => (come = () => done('answered')))
+  company.fate = (_, body) => (JSON.stringify(body).includes(file) ? late : 'answered')
+  return come
+}
 const told = () => vi.mocked(alert).mock.calls.map(([text]) => text)
 const writes = () => company.sent.filter(({ route }) => /db_(update|exec)/.test(route))
 
@@ -113,7 +120,12 @@ test('a bill that can never arrive whole can still be deleted', async () => {
   const row = { __type: 'update', FKey: { value: String(cell!.FKey) }, FSizeKey: { newValue: '{GONE}' } }
   await company.update({ __updateTable: 'sto_StockList', __keyFields: 'FKey', list: [row] })
   const bill = blank(addInvoice)
-  await loadBill(bill, key)
+  const come = delay('SmDetailEdit')
+  const loading = loadBill(bill, key)
+  await vi.waitFor(() => expect(bill.data.code).not.toBe(''))
+  expect(may(bill, 'remove')).toBe(false)
+  come()
+  await loading
   expect(may(bill, 'modify')).toBe(false)
   await remove(bill)
   expect(told()).not.toContain('当前单据已审核，无法删除')
@@ -121,9 +133,7 @@ test('a bill that can never arrive whole can still be deleted', async () => {
 })
 
 test('a staff list that comes after a payment was saved presets nobody', async () => {
-  let come = () => {}
-  const late = new Promise<'answered'>((done) => (come = () => done('answered')))
-  company.fate = (_, body) => (JSON.stringify(body).includes('Staffs') ? late : 'answered')
+  const come = delay('Staffs')
   const bill = blank(addPayment)
   beginFirst(bill)
   const staff = staffOf(bill)

@@ -27,7 +27,9 @@ const byServer = ['remove', 'cloudPrint'] as const
 const possible = {
   /** It is stored, and its header hasn't arrived: nobody knows yet what it is. */
   unknown: ['begin'],
-  /** Its header has arrived, and not all of the rest. */
+  /** Its header has arrived, and the rest is on its way. */
+  arriving: ['begin'],
+  /** Not all of the rest has come. */
   partial: ['begin', ...byServer, 'share', 'close', 'attach'],
   /** It stands as the server has it. */
   saved: ['begin', 'modify', 'audit', 'copy', 'print', ...byServer, 'share', 'close', 'attach'],
