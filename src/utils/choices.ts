@@ -24,3 +24,8 @@ export function choices<One>(load: (() => Promise<One[] | undefined>) | undefine
   void ready()
   return { items, ready }
 }
+
+/** Fails as a request does when the list hasn't come. */
+export async function whenThere(list: Choices<unknown>): Promise<void> {
+  if (!(await list.ready())) throw '请求失败'
+}

@@ -342,6 +342,14 @@ test('a price on its way finds its line, keeps a typed one, and is that of the l
   }
 })
 
+test('a ratio typed while its answer is on the way stays, also when it is the former one', async () => {
+  const bill = await entered('6001')
+  await chooseCloth(bill, 0, '四眼树脂扣')
+  for (const typed of ['0', '0.9144']) type(bill, 0, { 换算率: typed })
+  await bill.lines.ready!()
+  expect(texts(bill).ratio).toBe('0.9144')
+})
+
 test('a save waits for a price, and does not go on without one that is lost', async () => {
   const bill = await entered('6020')
   await chooseCloth(bill, 0, '罗马布')

@@ -30,6 +30,7 @@ export const stockUnit: TextCell = {
 /** What a line waits for: the price that the user has typed meanwhile, or those that it had before. */
 interface Awaited {
   typed?: NumberCell
+  ratioTyped?: true
   former?: Line['texts']
 }
 
@@ -50,7 +51,7 @@ function price(declared: Pick<NumberCell, 'id' | 'label' | 'from'>): NumberCell 
     typed(line) {
       // The phone's own keyboard may have a minus.
       line.texts[cell.id] = priceText(textIn(line, cell))
-      awaited.set(line, isSet(line, cell) ? { typed: cell } : {})
+      awaited.set(line, { ratioTyped: awaited.get(line)?.ratioTyped, ...(isSet(line, cell) && { typed: cell }) })
       follow(line, cell)
     },
   }
@@ -67,7 +68,11 @@ export const ratio: NumberCell = {
   required: true,
   from: 'FExRatio',
   initial: '1',
-  typed: (line) => follow(line, usePrice),
+  typed(line) {
+    const waiting = awaited.get(line)
+    if (waiting) waiting.ratioTyped = true
+    follow(line, usePrice)
+  },
 }
 
 const lookupsOf = perBill((bill) => priceLookups<Line>('货品', () => linesOf(bill)))
@@ -97,16 +102,15 @@ function begin(line: Line) {
   const former = awaited.get(line)?.former ?? prices(textIn(line, usePrice), textIn(line, stockPrice))
   awaited.set(line, { former })
   Object.assign(texts, prices('', ''))
-  const before = { unit: partyIn(line, useUnit).name, ratio: textIn(line, ratio) }
+  const unitBefore = partyIn(line, useUnit).name
 
   return (row: Row | undefined): void => {
     console.log(`获取款号${materialIn(line).name}单价: `, row)
-    const { typed } = awaited.get(line)!
-    const ratioTyped = textIn(line, ratio) !== before.ratio
+    const { typed, ratioTyped } = awaited.get(line)!
     awaited.delete(line)
     if (row) {
       texts[stockUnit.id] = String(row.FMUnit ?? '')
-      if (partyIn(line, useUnit).name === before.unit) parties[useUnit.id] = unitNamed(row.FUseUnit)
+      if (partyIn(line, useUnit).name === unitBefore) parties[useUnit.id] = unitNamed(row.FUseUnit)
       if (!ratioTyped) texts[ratio.id] = plainNumber(row.FExRatio)
     }
     if (!typed) Object.assign(texts, row ? prices(plainNumber(row.FUsePrice), plainNumber(row.FPrice)) : former)

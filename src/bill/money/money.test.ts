@@ -156,3 +156,15 @@ test('a bill without stored totals is not saved over what another phone has chan
   expect(await save(mine)).toBe(false)
   expect(vi.mocked(alert).mock.lastCall![0]).toContain('其他人修改')
 })
+
+test.each([
+  ['header', receipt],
+  ['lines', bankOpening],
+])('a stored bill is not whole while the list is lost that names the accounts of its %s', async (_, screen) => {
+  const first = await entered(screen, '*1')
+  await save(first)
+  company.fate = (_, body) => (JSON.stringify(body).includes('Account.Sql') ? 'lost' : 'answered')
+  const bill = blank(screen)
+  await loadBill(bill, first.data.formKey)
+  expect(bill.data.incomplete).toBe('单据未完整加载，请重新打开')
+})

@@ -1,6 +1,7 @@
 import { computed, h, markRaw, watch } from 'vue'
 import { write } from '@/saving/changeSets'
 import type { ValueKind } from '@/saving/values'
+import { whenThere } from '@/utils/choices'
 import { exactSum, inFloats, plainNumber } from '@/utils/numbers'
 import { isOptional } from '../header/columns'
 import { chooseNamed } from '../header/fields'
@@ -73,14 +74,16 @@ export const plain =
 function useEditor(declared: PlainLines, bill: Bill) {
   const { columns, table, isBlank, deletesByKey } = declared
   const cells = [...declared.cells, ...(declared.unseen ?? [])]
-  const lists = cells.flatMap((cell) => ('list' in cell ? cell.list(bill) : []))
+  const lists = cells.flatMap((cell) => ('list' in cell ? { list: cell.list(bill), names: !cell.from.name } : []))
   const cursor = useCursor(declared)
   const list = recordList<Values>({
     set: 'lines',
     table,
     compared: Object.fromEntries(declared.cells.flatMap((cell) => comparedIn(cell, columns))),
-    read: async (formKey) =>
-      (await Promise.all([declared.read(formKey, bill.signal), ...lists.map(({ ready }) => ready())]))[0],
+    async read(formKey) {
+      const naming = lists.filter(({ names }) => names).map(({ list }) => whenThere(list))
+      return (await Promise.all([declared.read(formKey, bill.signal), ...naming]))[0]
+    },
     valuesOf: (row) => valuesOf(bill, cells, row),
     columnsOf: (line) => columnsOf(columns, line, bill),
     deletesByKey,
