@@ -70,7 +70,7 @@ export function answerDialogs(answer: boolean): void {
 }
 
 /** As the administrator, who holds every right. */
-async function enter({ rows }: Awaited<ReturnType<typeof openClient>>): Promise<void> {
+export async function enter({ rows }: Pick<Awaited<ReturnType<typeof openClient>>, 'rows'>): Promise<void> {
   Object.assign(globalData.SysVer, { FSaleHost: 'practice', FSalePort: '443', FSaleDBInstName: 'jincheng2262' })
   const [user] = await rows('Login.sql', { $rep_User$: "'system'", $rep_Pass$: "'123456'" })
   globalData.userInfo = { ...user, FRoleType: 1, FIsView: true, szRole: true } as unknown as UserInfo

@@ -1,0 +1,127 @@
+import type { VNode } from 'vue'
+import type { Row } from '../../src/api/comm'
+import type { Changes } from '../../src/bill/lines'
+import { saveRequest } from '../../src/bill/saveRequest'
+import { settledMoney } from '../../src/bill/sales/settlement'
+import type { Bill } from '../../src/bill/types'
+import type { LateCompany } from './company'
+
+/** What the tables of the company hold of a saved bill and its screen doesn't show, whatever its kind. */
+export const differences = (company: LateCompany, bill: Bill): string[] => [
+  ...unlikeScreen(company, bill),
+  ...wrongSettlement(company, bill),
+  ...foreignOrders(company, bill),
+]
+
+const recordsOf = ({ table }: LateCompany, { data }: Bill, name: string) =>
+  table(name, `${name === 'com_SettleList' ? 'FMasterKey' : 'FFormKey'} = ?`, data.formKey.toUpperCase())
+
+/** A save that sends everything once more changes nothing, and leaves out no record. */
+function unlikeScreen(company: LateCompany, bill: Bill): string[] {
+  const { declared, data, parts } = bill
+  const changes = Object.assign({}, ...parts.map((part) => part.changes(data.formKey))) as Changes
+  const tables = Object.assign({ header: declared.table }, ...parts.map((part) => part.tables)) as Record<
+    string,
+    string
+  >
+  const standing = () => Object.values(tables).map((name) => recordsOf(company, bill, name))
+  const before = standing()
+  const { list } = saveRequest(bill, changes)
+  company.write(list.filter(({ __updateTable }) => Object.values(tables).includes(__updateTable)))
+  const after = standing()
+  return Object.entries(tables).flatMap(([set, name], at) => {
+    const shown = set === 'header' ? 1 : (changes[set]?.length ?? 0)
+    const counts = [shown, before[at]!.length, after[at]!.length]
+    if (new Set(counts).size > 1)
+      return `${name}: records on the screen, stored, after a further save: ${counts.join()}`
+    return before[at]!.flatMap((row, line) => changed(row, after[at]![line]!).map((text) => `${name}.${text}`))
+  })
+}
+
+const changed = (stored: Row, shown: Row): string[] =>
+  Object.keys(stored)
+    .filter((column) => (stored[column] || null) !== (shown[column] || null))
+    .map((column) => `${column}: stored “${String(stored[column])}”, shown “${String(shown[column])}”`)
+
+/** The money in the header is that of the settlement. */
+function wrongSettlement(company: LateCompany, bill: Bill): string[] {
+  const { columns, table } = bill.declared
+  const column = Object.keys(columns).find((name) => columns[name] === settledMoney)
+  if (!column) return []
+  const settled = recordsOf(company, bill, 'com_SettleList').reduce((sum, { fmoney }) => sum + Number(fmoney), 0)
+  const held = Number(recordsOf(company, bill, table)[0]?.[column.toLowerCase()])
+  return Math.abs(held - settled) < 0.001 ? [] : [`${column}: ${held}, settled ${settled}`]
+}
+
+/** Goods come from orders of the bill's own customer, or from shipments to him. */
+function foreignOrders(company: LateCompany, bill: Bill): string[] {
+  const [header] = recordsOf(company, bill, bill.declared.table)
+  const lines = Object.values(bill.lines.tables).flatMap((name) => recordsOf(company, bill, name))
+  const sources = new Set(lines.flatMap(({ fsoformkey }) => (fsoformkey ? String(fsoformkey) : [])))
+  return [...sources].flatMap((key) => {
+    const [source] = ['sal_order', 'sto_Stock'].flatMap((name) => company.table(name, 'FFormKey = ?', key))
+    return source?.forgankey === header?.forgankey
+      ? []
+      : [`a line belongs to ${String(source?.fcode)} of another customer`]
+  })
+}
+
+interface Line {
+  key: string
+  deleted: boolean
+  values?: { price: string }
+  texts?: { stockPrice?: string }
+  style?: { key: string }
+  parties?: { material?: { key: string } }
+}
+
+const linesOf = ({ lines }: Bill) => {
+  const { editor } = (lines.view as () => VNode)().props as { editor: { lines: { value: Line[] } } }
+  return editor.lines.value.filter(({ deleted }) => !deleted)
+}
+
+const goodsIn = ({ style, parties }: Line) => (style ?? parties?.material)?.key
+
+/** Which prices the user has typed, and when: after how many questions to the server. */
+export function watchPrices({ asked }: LateCompany) {
+  let typed = new Map<string, number>()
+  /** Questions that several lines may have asked. */
+  const shared = new Set<object>()
+  let seen = 0
+  return {
+    /** To be called after each step. */
+    follow(bill: Bill) {
+      const goods = linesOf(bill).map(goodsIn)
+      for (const question of asked.slice(seen)) {
+        const isTheirs = (key: string | undefined) => question.given.$rep_MaterialKey$ === `'${key}'`
+        if (goods.filter(isTheirs).length > 1) shared.add(question)
+      }
+      seen = asked.length
+    },
+    forget() {
+      asked.length = seen = 0
+      typed = new Map()
+    },
+    typed(bill: Bill, place: Element) {
+      const card = place.closest('.card')
+      const isPrice = /价|折扣|换算率/.test(place.closest('label')?.textContent ?? '')
+      const at = [...(place.closest('main')?.querySelectorAll('.card') ?? [])].findIndex((one) => one === card)
+      if (card && isPrice) typed.set(linesOf(bill)[at]!.key, asked.length)
+    },
+    /** A price that wasn't typed is the answer to the newest question about the line's goods. */
+    wrong(bill: Bill): string[] {
+      return linesOf(bill).flatMap((line) => {
+        const goods = goodsIn(line)
+        const isPrice = ({ file, given }: (typeof asked)[number]) =>
+          /price/i.test(file) && !given.$rep_FormKey$ && given.$rep_MaterialKey$ === `'${goods}'`
+        const newest = asked.map(isPrice).lastIndexOf(true)
+        if (newest < (typed.get(line.key) ?? 0)) return []
+        const { rows } = asked[newest]!
+        if (shared.has(asked[newest]!)) return []
+        const shown = Number(line.values?.price ?? line.texts?.stockPrice)
+        if (rows && (!rows[0] || Number(rows[0].FPrice) === shown)) return []
+        return `price of ${goods}: shown ${shown}, newest answer ${rows ? String(rows[0]!.FPrice) : 'lost'}`
+      })
+    },
+  }
+}

@@ -1,0 +1,114 @@
+import type { Database } from 'sql.js'
+import { vi } from 'vitest'
+import { nextCode } from '../../practice-server/billNumber'
+import { answer, registerFunctions, type Entry } from '../../practice-server/company'
+import type { Parameters } from '../../practice-server/dialect'
+import { FileStore } from '../../practice-server/files'
+import { openCompany } from '../../practice-server/seed'
+import type { ChangeSet, Row } from '../../src/api/comm'
+import { busyWith } from '../../src/components/dialogs'
+import { send } from '../../src/platform/http'
+import { enter } from '../company'
+import { chance, one, random } from './chance'
+
+export const turn = () => new Promise((done) => setImmediate(done))
+
+interface Asked {
+  file: string
+  given: Parameters
+  /** None when the phone never hears. */
+  rows?: Row[]
+}
+
+/** A practice company whose replies come late, in any order, or never. The test file mocks '@/platform/http'. */
+export async function openLateCompany(told: (text: string) => void) {
+  const now = () => new Date()
+  let db = await openCompany(now, new FileStore())
+  const first = db.export()
+  const late: (() => void)[] = []
+  /** Every question since the start of a walk. */
+  const asked: Asked[] = []
+  /** The share of calls that get lost; undefined: replies come at once. */
+  let loss: number | undefined
+
+  vi.mocked(send).mockImplementation(({ url, body }) => {
+    const { id, list } = JSON.parse(String(body)) as { id: string; list: Entry[] }
+    const fate = chance(loss ?? 0) ? one(['lost', 'unanswered'])! : 'answered'
+    const code = url.endsWith('makecode')
+    const does = () => (code ? { code: nextCode(db, id, now()) } : answer(db, list))
+    const data = fate === 'lost' ? {} : does()
+    if (fate !== 'answered') told(`${fate}: ${code ? 'makecode' : namesIn(list)}`)
+    for (const entry of list ?? []) {
+      if (!('sql' in entry)) continue
+      const { rows } = (data as { main?: { rows?: Row[] } }).main ?? {}
+      asked.push({
+        file: entry.sql.file,
+        given: entry.sql.rep_params ?? {},
+        rows: fate === 'answered' ? rows : undefined,
+      })
+    }
+    const reply = fate === 'answered' ? Promise.resolve({ status: 200, data }) : Promise.reject(new Error(fate))
+    reply.catch(() => {})
+    return loss === undefined ? reply : new Promise((arrives) => late.push(() => arrives(reply)))
+  })
+
+  let picking: Promise<unknown> = Promise.resolve()
+  /** Everything happens that needs no further reply. */
+  const calm = () => turn().then(() => picking.then(turn))
+
+  /** Replies come in an order of chance: all, or some of them while nothing keeps the user from going on. */
+  async function arrive(all = true): Promise<void> {
+    await calm()
+    while (late.length && (all || busyWith.value || chance(0.5))) {
+      late.splice(Math.floor(random() * late.length), 1)[0]!()
+      await calm()
+    }
+  }
+
+  /** Whatever this does is answered at once. */
+  function quickly<Result>(work: () => Promise<Result>): Promise<Result> {
+    const before = loss
+    loss = undefined
+    return work().finally(() => (loss = before))
+  }
+
+  const company = {
+    asked,
+    arrive,
+    calm,
+    quickly,
+    /** The rows of a table as they stand. */
+    table(name: string, where: string, ...values: string[]): Row[] {
+      const [found] = db.exec(`SELECT * FROM ${name} WHERE ${where}`, values)
+      const columns = found?.columns.map((column) => column.toLowerCase()) ?? []
+      return found?.values.map((row) => Object.fromEntries(columns.map((column, at) => [column, row[at]]))) ?? []
+    },
+    write(list: ChangeSet[]): void {
+      const { __result, __msg } = answer(db, list as Entry[])
+      if (__result) throw new Error(String(__msg))
+    },
+    /** The user is on another screen meanwhile. */
+    away<Result>(work: () => Promise<Result>): Promise<Result> {
+      const result = quickly(work)
+      picking = result.catch(() => {})
+      return result
+    },
+    /** The company as it was at first. */
+    restart(share: number): void {
+      db.close()
+      db = new (db.constructor as new (bytes: Uint8Array) => Database)(first)
+      registerFunctions(db, now)
+      loss = share
+      asked.length = 0
+    },
+  }
+  const rows = (file: string, rep_params?: Parameters) =>
+    Promise.resolve((answer(db, [{ sql: { file, rep_params } }]).main as { rows: never[] }).rows)
+  await enter({ rows })
+  return company
+}
+
+export type LateCompany = Awaited<ReturnType<typeof openLateCompany>>
+
+const namesIn = (list: Entry[]) =>
+  list.map((entry) => ('sql' in entry ? entry.sql.file : entry.__updateTable)).join(' ')
