@@ -40,12 +40,12 @@ test('charts that failed to load are marked as old; a grand total that is no num
   expect(await clerk.screen().locator('section.old').count()).toBe(2)
   expect(asked['Material2SaleRatioRep.sql']!.$rep_DateStart$).not.toBe("'2020-01-01'")
 
-  replies['Material2SaleRatio_ExecTemp.Sql'] = { FSaleTotalNum: 7, FSaleTotalMoney: null }
+  replies['Material2SaleRatio_ExecTemp.Sql'] = { FSaleTotalNum: '2914.18', FSaleTotalMoney: null }
   await clerk.tap('加载失败，点此重试')
   await expect.poll(() => clerk.screen().locator('section.old').count()).toBe(0)
   expect(asked['Material2SaleRatioRep.sql']).toMatchObject({
     $rep_DateStart$: "'2020-01-01'",
-    $rep_TotalNum$: 7,
+    $rep_TotalNum$: '2914.18',
     $rep_TotalMoney$: null,
   })
 })
@@ -63,8 +63,11 @@ test('a ranking keeps its grand totals for a range, and odd names reach its dril
   await choose('按销额排名')
   await expect.poll(() => asked['Material2SaleRatioRep.sql']!.$rep_OrderbyField$).toBe('FSaleMoney')
   expect(asked).not.toHaveProperty(['Material2SaleRatio_ExecTemp.Sql'])
-  await clerk.more('全部')
-  await expect.poll(() => asked['Material2SaleRatio_ExecTemp.Sql']?.$rep_DateStart$).toBe("'2020-01-01 00:00:00'")
+  for (const _ of ['chosen', 'chosen again']) {
+    delete asked['Material2SaleRatio_ExecTemp.Sql']
+    await clerk.more('全部')
+    await expect.poll(() => asked['Material2SaleRatio_ExecTemp.Sql']?.$rep_DateStart$).toBe("'2020-01-01 00:00:00'")
+  }
 
   await link('查看')
   await clerk.says(`${name}(A'1)`)
