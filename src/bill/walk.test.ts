@@ -8,7 +8,7 @@ import { differences, watchPrices } from '../../tests/walk/books'
 import { begin, chance, one, random } from '../../tests/walk/chance'
 import { act, change, touch } from '../../tests/walk/clerk'
 import { openLateCompany, turn, type LateCompany } from '../../tests/walk/company'
-import { openPhone, read, shown, shut, type Phone } from '../../tests/walk/phone'
+import { nameOf, openPhone, read, shut, typedIn, type Phone } from '../../tests/walk/phone'
 import type { EntryScreen } from './entryScreen'
 import { billKinds, type BillKind } from './kinds'
 
@@ -83,13 +83,14 @@ async function walk(kind: BillKind): Promise<string[]> {
     const place = act(phone, messages.filter((text) => /^请|^第|必须|至少|没有单价/.test(text)).at(-1))
     if (place) prices.typed(bill, place)
     await turn()
-    const typed = place && shown(place)
+    const typed = place && typedIn(place)
     await company.arrive(chance(0.8))
     messages = heard()
     prices.follow(bill)
 
     wrong = messages.filter((text) => alarming.test(text))
-    if (place?.isConnected && shown(place) !== typed) wrong.push(`typed “${typed}” became “${shown(place)}”`)
+    if (typed && place.isConnected && typedIn(place) !== typed)
+      wrong.push(`${nameOf(place)}: typed “${typed}” became “${typedIn(place)}”`)
     let leaves = messages.includes('删除成功') || chance(0.03)
     if (mode === 'saved' || bill.data.formKey !== formKey) prices.forget()
     else if (messages.includes('保存成功')) {

@@ -1,6 +1,6 @@
 import { numbers, story } from './answers'
 import { chance, one } from './chance'
-import { nameOf, placesIn, textOf, type Phone } from './phone'
+import { nameOf, placesIn, shown, textOf, type Phone } from './phone'
 
 /** Someone who taps and types anything on a bill's screen, and often does what the last message asks for. */
 
@@ -61,14 +61,15 @@ function type(box: HTMLInputElement): Element {
   return box
 }
 
-/** A key of the app's own keypad, while it is open. */
+/** A key of the app's own keypad, while it is open. Nobody types on behind cents, which a server may not keep. */
 function press({ page }: Phone): Element | undefined {
   const place = page.querySelector('[data-target]')
-  const key = one([...document.querySelectorAll<HTMLElement>('.keypad > button')])
-  if (!place || !key || chance(0.3)) return undefined
-  story.push(`${nameOf(place)}: key ${textOf(key)}`)
-  key.click()
-  return place
+  if (!place || chance(0.3)) return undefined
+  const keys = [...document.querySelectorAll<HTMLElement>('.keypad > button')]
+  const key = one(/\.\d\d/.test(shown(place)) ? keys.filter((key) => textOf(key) === '清空') : keys)
+  if (key) story.push(`${nameOf(place)}: key ${textOf(key)}`)
+  key?.click()
+  return key && place
 }
 
 /** The places that a message asks for. */

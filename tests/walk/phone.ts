@@ -83,6 +83,9 @@ export function shown(element: Element): string {
   return parts.filter(Boolean).join(' ')
 }
 
+/** What stands in a place, without its name. */
+export const typedIn = (place: Element) => shown(place).replace(nameOf(place), '').replace(/^:/, '').trim()
+
 /** Nothing and 0 are alike, and so are 12.5 and 12.50; the server keeps six decimals. */
 const figure = (text: string) =>
   text && Number.isFinite(Number(text)) ? String(Number(Number(text).toFixed(6)) || '') : text
