@@ -66,7 +66,9 @@ export async function read({ page }: Phone): Promise<string[]> {
   }
   const isSettled = (row: Element) => Number(row.querySelector<HTMLInputElement>('.number')?.value)
   const settled = [...page.querySelectorAll('section > .row')].filter(isSettled)
-  const lines = [...page.querySelectorAll('.card'), ...settled].map(shown)
+  // A style whose cells were all emptied comes back with what its own record tells.
+  const isEmptied = (line: string) => /数量: (金额|备注)/.test(line)
+  const lines = [...page.querySelectorAll('.card'), ...settled].map(shown).filter((line) => !isEmptied(line))
   // A stored discount of 0 opens as none, which is 10.
   return [...texts, ...lines.map((line) => line.replace('折扣: 10', '折扣:')).sort()]
 }
