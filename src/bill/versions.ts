@@ -3,7 +3,7 @@ import { plainKey } from '@/saving/records'
 import { plainValue, sameValue, valueIn, type ValueKind } from '@/saving/values'
 import type { Field } from './header/types'
 import { partyOf, textOf } from './header/values'
-import type { Changes, Compared, Stored } from './lines'
+import type { Changes, Stored } from './lines'
 import type { Bill, BillDeclaration } from './types'
 
 type Plain = Readonly<Record<string, string | number>>
@@ -15,9 +15,9 @@ export const noVersion: Version = new Map()
 
 /** As the server has given it. */
 export function versionOf(bill: Bill, header: Row, stored: Stored): Version {
-  const version = new Map([['header', plain(headerColumns(bill.declared), header)]])
+  const version = new Map([['header', plain(headerColumns(bill.declared), given(header))]])
   for (const [set, columns] of compared(bill)) {
-    for (const row of stored[set] ?? []) version.set(recordId(set, row.FKey), plain(columns, row))
+    for (const row of stored[set] ?? []) version.set(recordId(set, row.FKey), plain(columns, given(row)))
   }
   return version
 }
@@ -26,10 +26,10 @@ export function versionOf(bill: Bill, header: Row, stored: Stored): Version {
 export function versionAfter(bill: Bill, before: Version, changes: Changes): Version {
   const version = new Map(before)
   // What isn't written stays as it was; in a new record it is empty.
-  const write = (id: string, columns: Compared, row: Row) =>
-    version.set(id, { ...(before.get(id) ?? plain(columns, empty(columns))), ...plain(columns, row) })
+  const write = (id: string, columns: Columns, valueOf: ValueOf) =>
+    version.set(id, { ...(before.get(id) ?? plain(columns, () => null)), ...plain(columns, valueOf) })
 
-  write('header', headerColumns(bill.declared), headerOf(bill))
+  write('header', headerColumns(bill.declared), given(headerOf(bill)))
   for (const [set, columns] of compared(bill)) {
     for (const row of changes[set] ?? []) {
       const id = recordId(set, keyOf(row))
@@ -45,30 +45,41 @@ export const sameVersion = (one: Version, other: Version): boolean =>
   one.size === other.size &&
   [...one].every(([id, row]) => {
     const theirs = other.get(id)
-    return theirs && Object.entries(row).every(([column, value]) => sameValue(value, theirs[column] ?? value))
+    if (!theirs) return false
+    for (const column in row) if (!sameValue(row[column]!, theirs[column] ?? row[column]!)) return false
+    return true
   })
 
 const recordId = (set: string, key: unknown) => `${set} ${plainKey(key)}`
 
-const compared = ({ parts }: Bill) => parts.flatMap((part) => Object.entries(part.compared))
+type Columns = readonly (readonly [column: string, kind: ValueKind])[]
+type ValueOf = (column: string) => unknown
 
-function plain(columns: Compared, row: Row): Plain {
+const compared = ({ parts }: Bill) =>
+  parts.flatMap((part) =>
+    Object.entries(part.compared).map(([set, columns]) => [set, Object.entries(columns)] as const),
+  )
+
+function plain(columns: Columns, valueOf: ValueOf): Plain {
   const found: Record<string, string | number> = {}
-  for (const [column, kind] of Object.entries(columns)) {
-    const value = valueIn(row, column)
+  for (const [column, kind] of columns) {
+    const value = valueOf(column)
     if (value !== undefined) found[column] = plainValue(kind, value)
   }
   return found
 }
 
-const empty = (columns: Compared): Row => Object.fromEntries(Object.keys(columns).map((column) => [column, null]))
+const given =
+  (row: Row): ValueOf =>
+  (column) =>
+    valueIn(row, column)
 
-const written = (row: ChangeRow): Row =>
-  Object.fromEntries(
-    Object.entries(row).flatMap(([column, holder]) =>
-      typeof holder === 'object' && 'newValue' in holder ? [[column, holder.newValue]] : [],
-    ),
-  )
+const written =
+  (row: ChangeRow): ValueOf =>
+  (column) => {
+    const holder = valueIn(row, column)
+    return typeof holder === 'object' && holder && 'newValue' in holder ? holder.newValue : undefined
+  }
 
 interface HeaderField {
   /** Where a stored bill has it. */
@@ -91,8 +102,8 @@ function compare(field: Field): HeaderField | [] {
   return { column: field.from, kind: kinds[field.as], held: (bill) => textOf(bill, field) }
 }
 
-const headerColumns = ({ header }: BillDeclaration): Compared =>
-  Object.fromEntries(header.flatMap(compare).map(({ column, kind }) => [column, kind]))
+const headerColumns = ({ header }: BillDeclaration): Columns =>
+  header.flatMap(compare).map(({ column, kind }) => [column, kind])
 
 const headerOf = (bill: Bill): Row =>
   Object.fromEntries(bill.declared.header.flatMap(compare).map(({ column, held }) => [column, held(bill)]))

@@ -8,8 +8,10 @@ export type ValueKind = 'text' | 'number' | 'key' | 'day'
 /** A value of a row whose spelling varies between the server's files. */
 export function valueIn(row: Row | undefined, column: string): unknown {
   if (!row || column in row) return row?.[column]
-  const name = Object.keys(row).find((one) => one.toLowerCase() === column.toLowerCase())
-  return name && row[name]
+  for (const name in row) {
+    if (name.length === column.length && name.toLowerCase() === column.toLowerCase()) return row[name]
+  }
+  return undefined
 }
 
 /** Without what is only a spelling: the server gives null for what is empty, and zeros for a key that isn't set. */

@@ -60,7 +60,9 @@ function withoutNoise(value: number): number {
 /** The text of a number for the server, with all its digits and never with an exponent. */
 export function plainNumber(value: unknown): string {
   const number = toNumber(value)
-  return Math.abs(number) < noise ? '0' : Big(number).toFixed()
+  if (Math.abs(number) < noise) return '0'
+  const text = String(number)
+  return text.includes('e') ? Big(number).toFixed() : text
 }
 
 /** The text of a value on the screen and on paper. */
