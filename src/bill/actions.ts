@@ -30,9 +30,9 @@ export async function saveBill(bill: Bill): Promise<void> {
 }
 
 /** 审核, or 反审核 of an audited bill. */
-export const audit = (bill: Bill) => attempt(bill, 'audit', turnApproval)
+export const audit = (bill: Bill) => attempt(bill, 'audit', useAuditBill)
 
-async function turnApproval(bill: Bill): Promise<void> {
+async function useAuditBill(bill: Bill): Promise<void> {
   const { data, kind, extras } = bill
   const audited = data.approval === 1
   const wanted = audited ? 2 : 1
@@ -60,23 +60,25 @@ const gone = '服务器上已没有当前单据'
 const closingDelay = 1200
 
 /** 删除, after a question; the screen then closes. */
-export const remove = (bill: Bill) =>
-  attempt(bill, 'remove', async ({ data, kind }) => {
-    if (!checkPermi(kind.modules, right.delete)) return toast('暂无权限')
-    if (!(await ask({ text: '是否删除此单据？', confirmColour: '#cf1322' }))) return
-    const screen = top()
-    // Another phone may have audited it meanwhile.
-    async function hindrance(): Promise<string | undefined> {
-      const header = await readHeader(bill)
-      if (!header) return gone
-      Object.assign(data, stateOf(bill, header))
-      return obstacle(bill, 'remove')
-    }
-    const write = () => run(`${kind.remove}.Sql`, 'IPHONE_Bill', parameters(data.formKey))
-    const isDone = async () => !(await readHeader(bill))
-    const done = await runOnBill('删除', write, { obstacle: hindrance, isDone }, closingDelay)
-    if (done) setTimeout(() => close(screen), closingDelay)
-  })
+export const remove = (bill: Bill) => attempt(bill, 'remove', useDeleteBill)
+
+async function useDeleteBill(bill: Bill): Promise<void> {
+  const { data, kind } = bill
+  if (!checkPermi(kind.modules, right.delete)) return toast('暂无权限')
+  if (!(await ask({ text: '是否删除此单据？', confirmColour: '#cf1322' }))) return
+  const screen = top()
+  // Another phone may have audited it meanwhile.
+  async function hindrance(): Promise<string | undefined> {
+    const header = await readHeader(bill)
+    if (!header) return gone
+    Object.assign(data, stateOf(bill, header))
+    return obstacle(bill, 'remove')
+  }
+  const write = () => run(`${kind.remove}.Sql`, 'IPHONE_Bill', parameters(data.formKey))
+  const isDone = async () => !(await readHeader(bill))
+  const done = await runOnBill('删除', write, { obstacle: hindrance, isDone }, closingDelay)
+  if (done) setTimeout(() => close(screen), closingDelay)
+}
 
 /** Taps while a job is on its way, or while its message shows, are no wish for another. */
 const cloudOf = perBill(() => ({ busyUntil: 0 }))
