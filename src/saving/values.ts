@@ -17,8 +17,9 @@ export function valueIn(row: Row | undefined, column: string): unknown {
 /** Without what is only a spelling: the server gives null for what is empty, and zeros for a key that isn't set. */
 export function plainValue(kind: ValueKind, value: unknown): string | number {
   if (kind === 'number') return toNumber(value)
+  if ((value ?? '') === '') return ''
   if (kind === 'key') return plainKey(value).replace(/^[0-]+$/, '')
-  const text = String(value ?? '').trim()
+  const text = String(value).trim()
   return kind === 'day' ? text.split(/[ T]/)[0]! : text.replace(/\s+/g, ' ')
 }
 
