@@ -95,6 +95,8 @@ const setsOf = (spec: LineSpec, rows: Row[], cells: Row[]): Stored =>
 /** Figures that are worked out, and what comes along with a style or an order: nobody types or picks them. */
 const follows = new Set<Source>([
   ...(['key', 'formKey', 'lineKey', 'styleCode', 'styleName', 'unit', 'bedNo'] as const),
+  // Those of a cell are its place in the grid.
+  ...(['colourKey', 'sizeKey'] as const),
   ...(['money', 'reduction', 'openQuantity', 'orderLineKey'] as const),
 ])
 const numbers = new Set<Source>(['quantity', 'listPrice', 'price', 'discount'])
