@@ -41,6 +41,8 @@ test('on a receipt the second tap neither removes the line below the keypad nor 
   const done = clerk.page.locator('.keypad').getByText('完成')
 
   await amounts.first().tap()
+  // The keypad has risen.
+  await done.tap({ trial: true })
   const lastKeys = (await done.boundingBox())!
   await bringTo(button('删除').nth(6), lastKeys)
   await tapTwice(done, '删除')

@@ -4,7 +4,7 @@ import { isTold } from '@/utils/request'
 import { inTurns } from './inTurns'
 
 /** Where the price of a line comes from. */
-export interface PriceFile<Line> {
+interface PriceFile<Line> {
   /** What the price depends on. */
   keys: (line: Line) => Params
   read: (keys: Params) => Promise<Row[]>

@@ -9,7 +9,7 @@ const fonts = {
   55: { width: 8, height: 16 },
 }
 
-export type Font = keyof typeof fonts
+type Font = keyof typeof fonts
 
 export interface Text {
   x: number

@@ -9,7 +9,7 @@ export interface Control {
   alike: number
 }
 
-export interface Tap {
+interface Tap {
   time: number
   x: number
   y: number
