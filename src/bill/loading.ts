@@ -7,9 +7,9 @@ import { quoted } from '@/utils/sql'
 import { emptyData, refresh } from './bill'
 import { storedTotals, wrongTotals } from './header/totals'
 import { emptyValues, storedValues } from './header/values'
-import { DataMissing, type Stored } from './lines'
+import { DataMissing } from './lines'
 import type { Bill, BillData } from './types'
-import { noVersion, sameVersion, versionOf, type Version } from './versions'
+import { noVersion, sameVersion, versionOf, withHeader, type Version } from './versions'
 
 /** The header of a bill as the server has it now; undefined when it has none. */
 export async function readHeader({ declared: { load }, data, signal }: Bill): Promise<Row | undefined> {
@@ -28,14 +28,14 @@ const valuesOf = ({ declared }: Bill, header: Row) => ({
   storedTotals: storedTotals(declared, header),
 })
 
-const storedVersion = (bill: Bill, header: Row, ofParts: Stored[]) =>
-  versionOf(bill, header, Object.assign({}, ...ofParts) as Stored)
-
 /** What the server holds now. The header comes last, so that its approval is as fresh as can be. */
 export async function readStored(bill: Bill): Promise<{ header?: Row; version: Version }> {
   const ofParts = await Promise.all(bill.parts.map((part) => part.read(bill.data.formKey)))
-  const header = await readHeader(bill)
-  return { header, version: header ? storedVersion(bill, header, ofParts) : noVersion }
+  const reading = readHeader(bill)
+  // While that is on its way.
+  const version = versionOf(bill, ofParts)
+  const header = await reading
+  return { header, version: header ? withHeader(bill, version, header) : noVersion }
 }
 
 /** Why a stored bill may be neither saved nor audited: it isn't what this phone has loaded or sent. */
@@ -57,7 +57,9 @@ export async function loadBill(bill: Bill, formKey: string): Promise<void> {
   const ofParts = parts.map((part) => part.load(formKey, header))
   const results = await Promise.allSettled([header, ...ofParts])
   const failures = results.filter((result) => result.status === 'rejected').map(({ reason }) => reason as unknown)
-  const version = failures.length ? noVersion : storedVersion(bill, await header, await Promise.all(ofParts))
+  const version = failures.length
+    ? noVersion
+    : withHeader(bill, versionOf(bill, await Promise.all(ofParts)), await header)
   endWait()
   // 新建 was tapped, or the screen closed meanwhile.
   if (data.formKey !== formKey || signal.aborted) return

@@ -13,14 +13,18 @@ export type Version = ReadonlyMap<string, Plain>
 
 export const noVersion: Version = new Map()
 
-/** As the server has given it. */
-export function versionOf(bill: Bill, header: Row, stored: Stored): Version {
-  const version = new Map([['header', plain(headerColumns(bill.declared), given(header))]])
+/** Lines and all else below the header, as the server has given them. */
+export function versionOf(bill: Bill, ofParts: readonly Stored[]): Version {
+  const stored = Object.assign({}, ...ofParts) as Stored
+  const version = new Map<string, Plain>()
   for (const [set, columns] of compared(bill)) {
     for (const row of stored[set] ?? []) version.set(recordId(set, row.FKey), plain(columns, given(row)))
   }
   return version
 }
+
+export const withHeader = (bill: Bill, version: Version, header: Row): Version =>
+  new Map(version).set('header', plain(headerColumns(bill.declared), given(header)))
 
 /** As it will be once the server has stored the bill as it stands, with these changes. */
 export function versionAfter(bill: Bill, before: Version, changes: Changes): Version {
@@ -46,7 +50,10 @@ export const sameVersion = (one: Version, other: Version): boolean =>
   [...one].every(([id, row]) => {
     const theirs = other.get(id)
     if (!theirs) return false
-    for (const column in row) if (!sameValue(row[column]!, theirs[column] ?? row[column]!)) return false
+    for (const column in row) {
+      const value = theirs[column]
+      if (value !== row[column] && value !== undefined && !sameValue(value, row[column]!)) return false
+    }
     return true
   })
 

@@ -2,7 +2,7 @@ import Big from 'big.js'
 
 /** The one rounding of the app: half up on the decimal digits, the sign set aside, so 1.005 gives 1.01 and -2.5 gives -3. */
 export const toFixed = (value: number, decimals = 0): number =>
-  Number.isFinite(value) ? roundedTo(value, decimals) : value
+  Number.isFinite(value) && !Number.isInteger(value) ? roundedTo(value, decimals) : value + 0
 
 /** The same rounding for an exact figure, however small or large. */
 export const roundedTo = (figure: Big.BigSource, decimals: number): number => Big(figure).round(decimals).toNumber() + 0
@@ -59,6 +59,7 @@ function withoutNoise(value: number): number {
 
 /** The text of a number for the server, with all its digits and never with an exponent. */
 export function plainNumber(value: unknown): string {
+  if (Number.isSafeInteger(value)) return String(value)
   const number = toNumber(value)
   if (Math.abs(number) < noise) return '0'
   const text = String(number)

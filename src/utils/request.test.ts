@@ -42,9 +42,15 @@ test.each([
   else expect(vi.mocked(dialogs.alert).mock.calls[0]![0]).toBe(told)
 })
 
-test('figures arrive without the noise of the server’s arithmetic', async () => {
-  answer(200, { __result: 0, main: { rows: [{ FQmMoney: -2.7755575615628914e-17, FName: '1e-7' }] } })
-  expect(await post('https://host/api/db_query')).toMatchObject({ main: { rows: [{ FQmMoney: 0, FName: '1e-7' }] } })
+test.each([
+  [-2.7755575615628914e-17, 0],
+  [1.100000000000001, 1.1],
+  [1e-7, '0.0000001'],
+  [85.05, 85.05],
+  ['1.100000000000001', '1.100000000000001'],
+])('of a reply’s %s arrives %s, without the noise of the server’s arithmetic', async (sent, arrives) => {
+  answer(200, { __result: 0, main: [{ FMoney: sent }], sums: [sent] })
+  expect(await post('https://host/api/db_query')).toMatchObject({ main: [{ FMoney: arrives }], sums: [arrives] })
 })
 
 test('a lost login ends the session', async () => {

@@ -45,13 +45,15 @@ export async function post(url: string, data: Body = {}, { form, timeout, signal
     console.error(url.split('?')[0], failure)
     throw signal?.aborted ? undefined : '请求失败'
   }
-  logReply(url, data, reply)
-  return judge(reply, signal)
+  const replied = JSON.stringify(reply)
+  logReply(url, data, reply, replied)
+  const body = judge(reply, signal)
+  return unclean.test(replied) ? withFigures(body) : body
 }
 
 function judge({ status, data }: HttpReply, signal?: AbortSignal): Body {
   const body = typeof data === 'object' && data !== null ? (data as Body) : undefined
-  if (status === 200 && body && !body.__result) return withFigures(body)
+  if (status === 200 && body && !body.__result) return body
   if (signal?.aborted) throw undefined
   if (data === undefined || (status === 200 && !body)) throw '请求失败'
   switch (status) {
@@ -70,6 +72,9 @@ function judge({ status, data }: HttpReply, signal?: AbortSignal): Body {
       throw body?.message || '请求失败，请重试'
   }
 }
+
+/** A number of more digits than it really holds, or with an exponent. Few replies have one. */
+const unclean = /[:,[]-?(?:[\d.]{17}|[\d.]+e-)/
 
 /** Every figure of a reply, as all that comes after can show it. */
 function withFigures<Part extends object>(part: Part): Part {

@@ -3,13 +3,14 @@ import type { HttpReply } from '@/platform/http'
 const rule = '='.repeat(54)
 const secret = /pass|authentication|apicode/i
 
-/** The text is the data as it is sent: a long bill is written out once. */
+/** The texts are the data and the reply written out, which for a long bill is done once. */
 export function logRequest(url: string, data: unknown, text: string): void {
   entry(url, data, '■ ++      ', withoutSecrets(data, text))
 }
 
-export function logReply(url: string, data: unknown, reply: HttpReply): void {
-  entry(url, data, '■ <<<<    ', withoutSecrets(fileOf(data) === 'Login.sql' ? { status: reply.status } : reply))
+export function logReply(url: string, data: unknown, reply: HttpReply, text: string): void {
+  const shown = fileOf(data) === 'Login.sql' ? { status: reply.status } : withoutSecrets(reply, text)
+  entry(url, data, '■ <<<<    ', shown)
 }
 
 function entry(url: string, data: unknown, marker: string, content: unknown): void {
@@ -26,7 +27,7 @@ function fileOf(data: unknown): string | undefined {
 }
 
 /** A copy without passwords, tokens and codes; nothing is copied when there is nothing to hide. */
-function withoutSecrets(content: unknown, text = JSON.stringify(content)): unknown {
+function withoutSecrets(content: unknown, text: string): unknown {
   if (!secret.test(text)) return content
   return JSON.parse(text, (name, value: unknown) => (secret.test(name) ? undefined : value))
 }

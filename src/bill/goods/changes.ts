@@ -1,5 +1,6 @@
 import { toRaw } from 'vue'
 import { getUUID, keyOf, type ChangeRow, type Holder } from '@/api/comm'
+import { write } from '@/saving/changeSets'
 import { changeTypeOf, deletion, keyHolder, type StoredKey } from '@/saving/records'
 import { plainNumber, toNumber } from '@/utils/numbers'
 import type { Changes } from '../lines'
@@ -51,9 +52,11 @@ function cellChanges(columns: Columns, kind: keyof CellRecord, [line, valueOf]: 
   // What the cells of a line have in common is made once: a long bill has thousands of them.
   const common = change(columns, noKey(), valueOf)
   const own = Object.entries(columns).filter(([, source]) => ofCell.includes(source))
+  const colourKeys = style.colours.map(({ key }) => write(key))
   const rows: ChangeRow[] = []
-  style.sizes.forEach((size, s) =>
-    style.colours.forEach((colour, c) => {
+  style.sizes.forEach(({ key }, s) => {
+    const sizeKey = write(key)
+    style.colours.forEach((_, c) => {
       const at = cellAt(style, c, s)
       const quantity = toNumber(cells[at])
       const record = records[at]![kind]
@@ -62,20 +65,17 @@ function cellChanges(columns: Columns, kind: keyof CellRecord, [line, valueOf]: 
         return
       }
       record.key ||= getUUID()
-      const values: Values = {
-        colourKey: colour.key,
-        sizeKey: size.key,
-        quantity: plainNumber(quantity),
-        // The server has always been given the product as it comes, unrounded.
-        money: plainNumber(quantity * price),
-      }
       const row: ChangeRow = { ...common, __type: changeTypeOf(record) }
       for (const [column, source] of own) {
-        row[column] = source === 'key' ? keyHolder(record) : { newValue: values[source as Source] }
+        if (source === 'key') row[column] = keyHolder(record)
+        else if (source === 'colourKey') row[column] = colourKeys[c]!
+        else if (source === 'sizeKey') row[column] = sizeKey
+        // The server has always been given the product as it comes, unrounded.
+        else row[column] = write(plainNumber(source === 'money' ? quantity * price : quantity))
       }
       rows.push(row)
-    }),
-  )
+    })
+  })
   return rows
 }
 

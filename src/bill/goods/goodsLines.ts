@@ -24,6 +24,8 @@ export interface Saved {
   onEveryLine?: Readonly<Record<string, PartyField>>
 }
 
+const drawn = () => new Promise((done) => requestAnimationFrame(() => setTimeout(done)))
+
 /** The lines of one open bill. */
 export function goodsLines(spec: LineSpec, host: LineHost, saved: Saved): GoodsLines {
   const lines = shallowRef<Line[]>([])
@@ -68,7 +70,9 @@ export function goodsLines(spec: LineSpec, host: LineHost, saved: Saved): GoodsL
 
   /** What the stored lines don't bring along. */
   function askFigures(): void {
-    void inTurns(lines.value, editor.askStock)
+    const own = newest
+    // Replies would hold up the drawing of a long bill.
+    void drawn().then(() => void (own === newest && inTurns(lines.value, editor.askStock)))
     void editor.askPrices(
       lines.value.filter((line) => lacksPrice(spec, line)),
       false,

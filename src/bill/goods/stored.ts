@@ -1,7 +1,8 @@
+import { markRaw } from 'vue'
 import type { Row } from '@/api/comm'
 import { valueIn } from '@/saving/values'
 import { exactSum, toNumber } from '@/utils/numbers'
-import { cellAt, newLine, noOrder, type Line } from './line'
+import { newLine, noOrder, type Line } from './line'
 import { sourceOf, type Columns, type LineSpec } from './lineSpec'
 import type { LineField, OrderLink, Style } from './types'
 
@@ -35,11 +36,10 @@ export function storedGrid(spec: LineSpec, style: Style, row: Row, stored: Store
   if (spec.orderLink) line.order = orderOf(first ?? row)
   fillCells(line, stored.cells)
   if (copying) return line
-  eachCell(style, (at, place) => {
-    const record = line.records[at]!
-    record.cell = storedKey(stored.cells.find(place))
-    record.size = storedKey(stored.sizes.find(place))
-  })
+  const sizes = byCell(style, stored.sizes)
+  line.records = markRaw(
+    byCell(style, stored.cells).map((cell, at) => ({ cell: storedKey(cell), size: storedKey(sizes[at]) })),
+  )
   return keep(line, row)
 }
 
@@ -49,25 +49,24 @@ const emptied = ({ unit, listPrice, price }: Values, style: Style): Values => ({
   listPrice: listPrice || price,
 })
 
-/** Quantities by colour and size; those of colours and sizes that the style no longer has stay out. */
 export function fillCells(line: Line, rows: readonly Row[]): void {
-  eachCell(line.style, (at, place) => (line.cells[at] = String(rows.find(place)?.FNum ?? '')))
+  line.cells = byCell(line.style, rows).map((row) => String(row?.FNum ?? ''))
 }
 
 /** The stock figure of each cell, or that of the whole style. */
 export function stockOf(spec: LineSpec, style: Style, rows: readonly Row[]): number[] {
   if (spec.edition === 'rows') return [exactSum(rows.map(({ FNum }) => FNum))]
-  const stock: number[] = []
-  eachCell(style, (at, place) => (stock[at] = toNumber(rows.find(place)?.FNum)))
-  return stock
+  return byCell(style, rows).map((row) => toNumber(row?.FNum))
 }
 
-function eachCell(style: Style, visit: (at: number, place: (row: Row) => boolean) => void): void {
-  style.colours.forEach((colour, c) =>
-    style.sizes.forEach((size, s) =>
-      visit(cellAt(style, c, s), (row) => row.FColorKey === colour.key && row.FSizeKey === size.key),
-    ),
-  )
+/** The row of each cell; those of colours and sizes that the style no longer has stay out. */
+function byCell({ colours, sizes }: Style, rows: readonly Row[]): (Row | undefined)[] {
+  const found = new Map<string, Row>()
+  for (const row of rows) {
+    const place = `${String(row.FColorKey)} ${String(row.FSizeKey)}`
+    if (!found.has(place)) found.set(place, row)
+  }
+  return colours.flatMap((colour) => sizes.map((size) => found.get(`${colour.key} ${size.key}`)))
 }
 
 /** The line stands on the server under the row's key. */
