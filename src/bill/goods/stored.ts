@@ -34,12 +34,11 @@ export function storedGrid(spec: LineSpec, style: Style, row: Row, stored: Store
   line.values.remark = ofLine.remark ?? line.values.remark
   if (!toNumber(line.values.discount)) line.values.discount = '10'
   if (spec.orderLink) line.order = orderOf(first ?? row)
-  fillCells(line, stored.cells)
+  const cells = byCell(style, stored.cells)
+  line.cells = cells.map(quantityIn)
   if (copying) return line
   const sizes = byCell(style, stored.sizes)
-  line.records = markRaw(
-    byCell(style, stored.cells).map((cell, at) => ({ cell: storedKey(cell), size: storedKey(sizes[at]) })),
-  )
+  line.records = markRaw(cells.map((cell, at) => ({ cell: storedKey(cell), size: storedKey(sizes[at]) })))
   return keep(line, row)
 }
 
@@ -50,8 +49,10 @@ const emptied = ({ unit, listPrice, price }: Values, style: Style): Values => ({
 })
 
 export function fillCells(line: Line, rows: readonly Row[]): void {
-  line.cells = byCell(line.style, rows).map((row) => String(row?.FNum ?? ''))
+  line.cells = byCell(line.style, rows).map(quantityIn)
 }
+
+const quantityIn = (row: Row | undefined) => String(row?.FNum ?? '')
 
 /** The stock figure of each cell, or that of the whole style. */
 export function stockOf(spec: LineSpec, style: Style, rows: readonly Row[]): number[] {
