@@ -51,7 +51,6 @@ function cellChanges(columns: Columns, kind: keyof CellRecord, [line, valueOf]: 
   const price = toNumber(line.values.price)
   // What the cells of a line have in common is made once: a long bill has thousands of them.
   const common = change(columns, noKey(), valueOf)
-  const own = Object.entries(columns).filter(([, source]) => ofCell.includes(source))
   const colourKeys = style.colours.map(({ key }) => write(key))
   const rows: ChangeRow[] = []
   style.sizes.forEach(({ key }, s) => {
@@ -65,21 +64,21 @@ function cellChanges(columns: Columns, kind: keyof CellRecord, [line, valueOf]: 
         return
       }
       record.key ||= getUUID()
-      const row: ChangeRow = { ...common, __type: changeTypeOf(record) }
-      for (const [column, source] of own) {
-        if (source === 'key') row[column] = keyHolder(record)
-        else if (source === 'colourKey') row[column] = colourKeys[c]!
-        else if (source === 'sizeKey') row[column] = sizeKey
-        // The server has always been given the product as it comes, unrounded.
-        else row[column] = write(plainNumber(source === 'money' ? quantity * price : quantity))
+      const row: ChangeRow = {
+        ...common,
+        __type: changeTypeOf(record),
+        FColorKey: colourKeys[c]!,
+        FSizeKey: sizeKey,
+        FNum: write(plainNumber(quantity)),
+        FKey: keyHolder(record),
       }
+      // The server has always been given the product as it comes, unrounded.
+      if ('FMoney' in common) row.FMoney = write(plainNumber(quantity * price))
       rows.push(row)
     })
   })
   return rows
 }
-
-const ofCell: unknown[] = ['colourKey', 'sizeKey', 'quantity', 'money', 'key'] satisfies Source[]
 
 type Values = Partial<Record<Source, string>>
 type Reader = (column: Column) => string | null
