@@ -18,23 +18,33 @@ function codeTable(): Uint16Array {
   return table
 }
 
-/** The text as a printer reads it; "?" stands for what GBK doesn't know. */
-export function toGbk(text: string): Uint8Array {
+/** Whether the next unit belongs to the same character, one of those beyond the first 65536. */
+const isFirstHalf = (unit: number) => unit >= 0xd800 && unit < 0xdc00
+
+/** How many bytes the text has for a printer. */
+export function gbkLength(text: string): number {
   codes ??= codeTable()
-  const bytes = new Uint8Array(text.length * 2)
   let length = 0
   for (let i = 0; i < text.length; i++) {
-    const character = text.charCodeAt(i)
-    const code = codes[character]!
-    if (character < 0x80) bytes[length++] = character
-    else if (code) {
-      bytes[length++] = code >> 8
-      bytes[length++] = code & 0xff
-    } else {
-      bytes[length++] = 0x3f
-      // The second half of a character beyond the first 65536 belongs to the same "?".
-      if (character >= 0xd800 && character < 0xdc00) i++
-    }
+    const unit = text.charCodeAt(i)
+    length += codes[unit] ? 2 : 1
+    if (isFirstHalf(unit)) i++
   }
-  return bytes.subarray(0, length)
+  return length
+}
+
+/** The text as a printer reads it; "?" stands for what GBK doesn't know. */
+export function toGbk(text: string): Uint8Array {
+  const bytes = new Uint8Array(gbkLength(text))
+  let at = 0
+  for (let i = 0; i < text.length; i++) {
+    const unit = text.charCodeAt(i)
+    const code = codes![unit]!
+    if (code) {
+      bytes[at++] = code >> 8
+      bytes[at++] = code & 0xff
+    } else bytes[at++] = unit < 0x80 ? unit : 0x3f
+    if (isFirstHalf(unit)) i++
+  }
+  return bytes
 }

@@ -152,7 +152,7 @@ function lines(
     page.down(1, face.cell)
     places.forEach((line, i) => {
       if (i) page.nextLine()
-      page.row(...line.map(({ column, ...place }) => ({ ...place, text: cells[column]! })))
+      page.row(...line.map(({ column, x, room }) => ({ x, room, text: cells[column]! })))
     })
     if (!at) return
     if (breakLine && settings.sizeMode === 'size') page.rule(1, face.rule)

@@ -1,5 +1,5 @@
 import * as cpcl from './cpcl'
-import { toGbk } from './gbk'
+import { gbkLength } from './gbk'
 import { evenWidth, widthOf, wrapped } from './words'
 
 /** The printer's fonts, with the size of a half-width character in dots. */
@@ -118,7 +118,7 @@ export class Page {
 
   /** A QR code, smaller where it would lie on what stands beside or below it. */
   code(x: number, data: string, room: number): void {
-    const bytes = toGbk(data).length
+    const bytes = gbkLength(data)
     const modules = 21 + 4 * qrCapacities.filter((most) => most < bytes).length
     let unit = 5
     while (unit > 1 && !this.fits(modules * unit, room)) unit--

@@ -66,7 +66,8 @@ function widthsOf({ width }: TableColumn, texts: string[], paper: Paper): Widths
   const longest = (texts: string[]) => texts.reduce((most, text) => Math.max(most, paper.measure(text)), 0)
   const [heading = '', ...cells] = texts
   const whole = longest(texts)
-  const needed = Math.max(longest([heading, ...cells.flatMap(wordsOf)]), Math.min(whole, width))
+  const words = cells.filter((text) => paper.measure(text) > width).flatMap(wordsOf)
+  const needed = Math.max(longest([heading, ...words]), Math.min(whole, width))
   const least = Math.min(needed, right - left) + gap
   return { least, whole: whole + gap, roomy: Math.max(whole + gap, width) }
 }

@@ -1,7 +1,7 @@
-import { toGbk } from './gbk'
+import { gbkLength } from './gbk'
 
 /** In half-width characters. Blanks at the end don't count: nobody sees them. */
-export const widthOf = (text: string): number => toGbk(text.trimEnd()).length
+export const widthOf = (text: string): number => gbkLength(text.trimEnd())
 
 /** What isn't broken: a Latin word, a figure or a Chinese character, with the marks around it. */
 export const wordsOf = (text: string): string[] =>
