@@ -12,7 +12,8 @@ export interface LegacyReply extends Body {
 
 const address = (route: string) => `https://${storage.get('FSaleHost')}:${storage.get('FSalePort')}${route}`
 
-const send = (route: string, form: Body): Promise<LegacyReply> => post(address(route), form, { form: true })
+const send = (route: string, form: Body, signal?: AbortSignal): Promise<LegacyReply> =>
+  post(address(route), form, { form: true, signal })
 
 /** Some values carry a mark of their type in front. */
 const marks: Record<string, string> = {
@@ -24,17 +25,22 @@ const marks: Record<string, string> = {
   FPrice: '1_',
 }
 
-/** A report route: page number, page size, then its fields in this order. */
+/** A report route: page number, page size, then its fields in this order. `until` gives it the signal of a search. */
 function report(route: string, names = 'dataSource', fixed: Body = {}) {
   const fields = names.split(' ')
   const [number, size] = /^a[A-Z]/.test(names) ? ['aPageNum', 'aPageSize'] : ['pageNum', 'pageSize']
-  return (pageNum: number, pageSize: number, ...values: string[]) =>
-    send(`/HYSKP/${route}`, {
-      [number!]: String(pageNum),
-      [size!]: String(pageSize),
-      ...Object.fromEntries(fields.map((name, at) => [name, (marks[name] ?? '') + (values[at] ?? '')])),
-      ...fixed,
-    })
+  const until =
+    (signal?: AbortSignal) =>
+    (pageNum: number, pageSize: number, ...values: string[]) => {
+      const form = {
+        [number!]: String(pageNum),
+        [size!]: String(pageSize),
+        ...Object.fromEntries(fields.map((name, at) => [name, (marks[name] ?? '') + (values[at] ?? '')])),
+        ...fixed,
+      }
+      return send(`/HYSKP/${route}`, form, signal)
+    }
+  return Object.assign(until(), { until })
 }
 
 export const getBillList = report('select/bill')

@@ -1,7 +1,9 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { effectScope } from 'vue'
+import { getStoreStockList } from '@/api/legacy'
 import { alert } from '@/components/dialogs'
+import { send } from '@/platform/http'
 import { storage } from '@/platform/storage'
 import { useSearch } from '@/utils/search'
 import { openCompany, type Company } from '../../tests/company'
@@ -127,15 +129,26 @@ test.each([
 
 test('an older route brings its totals with the rows, and without success it has failed', async () => {
   const reply = { success: true, totalCount: 7, data: [{}], dataSum: [{ FNum: 3 }] }
-  const results = resultsOf(
-    olderRoute(
-      async () => reply,
-      () => [],
-    ),
-  )
+  const call = () => Promise.resolve(reply)
+  const results = resultsOf(olderRoute({ until: () => call }, () => []))
   await results.reload()
   await vi.waitFor(() => expect([results.count.value, results.totals.value]).toEqual([7, { FNum: 3 }]))
   reply.success = false
   await results.reload()
   expect([results.state.value, results.stale.value]).toEqual(['failed', true])
+})
+
+test('an older route says nothing of a refusal that was overtaken', async () => {
+  const results = resultsOf(olderRoute(getStoreStockList, () => []))
+  let newer: Promise<void> | undefined
+  vi.mocked(send)
+    .mockImplementationOnce(async () => {
+      newer = results.reload()
+      return { status: 200, data: { __result: 1, __msg: 'refused' } }
+    })
+    .mockResolvedValueOnce({ status: 200, data: { success: true, data: [{}] } })
+  await results.reload()
+  await newer
+  expect([results.rows.value.length, results.state.value]).toEqual([1, 'idle'])
+  expect(alert).not.toHaveBeenCalled()
 })

@@ -24,13 +24,15 @@ export const tempTable =
     }
   }
 
-type OlderCall = (page: number, size: number, ...fields: string[]) => Promise<LegacyReply>
+interface OlderCall {
+  until: (signal: AbortSignal) => (page: number, size: number, ...fields: string[]) => Promise<LegacyReply>
+}
 
 /** A source on one of the older routes, which answer with rows, count and totals at once. */
 export const olderRoute =
   (call: OlderCall, fields: (values: Values) => string[]): ReadSource =>
-  async ({ values }, index, size) => {
-    const { success, data, totalCount, dataSum } = await call(index + 1, size, ...fields(values))
+  async ({ values, signal }, index, size) => {
+    const { success, data, totalCount, dataSum } = await call.until(signal)(index + 1, size, ...fields(values))
     if (!success) throw new Error('the route reports no success')
     return { rows: data ?? [], count: Number(totalCount ?? 0), totals: dataSum?.[0] ?? {} }
   }
