@@ -14,7 +14,7 @@ export async function synchronise(): Promise<void> {
     toast('同步成功!', 'success')
   } catch (failure) {
     // What the server refused has been told.
-    if (!isTold(failure)) toast('同步失败，请稍后重试')
+    if (!isTold(failure)) toast('无法确认同步是否完成，请稍后重试')
   } finally {
     endWait()
   }
