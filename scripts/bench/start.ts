@@ -25,23 +25,19 @@ async function once(phone: Phone): Promise<Record<string, number>> {
   const { page } = phone
   // Nothing of the first load is counted with the second.
   await page.waitForLoadState('networkidle')
-  const loaded: Promise<number>[] = []
-  const weigh = (reply: Response) =>
-    loaded.push(
-      reply.body().then(
-        (body) => gzipSync(body).length,
-        () => 0,
-      ),
-    )
-  page.on('response', weigh)
+  const replies: Response[] = []
+  const keep = (reply: Response) => replies.push(reply)
+  page.on('response', keep)
   await slow(page)
 
   const started = Date.now()
   await page.reload()
   await page.getByRole('button', { name: '登录' }).waitFor()
   const login = Date.now() - started
-  page.off('response', weigh)
-  const bytes = (await Promise.all(loaded)).reduce((sum, size) => sum + size, 0)
+  page.off('response', keep)
+  // Only now: the page itself hands them out, and would be held up.
+  const sizes = await Promise.all(replies.map(weigh))
+  const bytes = sizes.reduce((sum, size) => sum + size, 0)
 
   const home = await timeOf(page, '/pages/tabbar/index', () => logIn(phone))
   await page.getByText('销售', { exact: true }).last().tap()
@@ -49,6 +45,12 @@ async function once(phone: Phone): Promise<Record<string, number>> {
   const screen = await timeOf(page, '/pages-devovi/sale/add_invoice_list', () => entry.tap())
   return { bytes, login, home, screen }
 }
+
+const weigh = (reply: Response) =>
+  reply.body().then(
+    (body) => gzipSync(body).length,
+    () => 0,
+  )
 
 /** A slow processor that meets the app for the first time. */
 async function slow(page: Page): Promise<void> {
