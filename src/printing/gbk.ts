@@ -1,7 +1,5 @@
-let codes: Uint16Array | undefined
-
 /** For each character its two-byte code, taken from the decoder that every platform has. */
-function codeTable(): Uint16Array {
+function makeCodes(): Uint16Array {
   const pairs = new Uint8Array(126 * 190 * 2)
   let at = 0
   for (let lead = 0x81; lead <= 0xfe; lead++) {
@@ -18,12 +16,16 @@ function codeTable(): Uint16Array {
   return table
 }
 
+let made: Uint16Array | undefined
+/** Made at the first print: the start of the app needs none. */
+const codeTable = () => (made ??= makeCodes())
+
 /** Whether the next unit belongs to the same character, one of those beyond the first 65536. */
 const isFirstHalf = (unit: number) => unit >= 0xd800 && unit < 0xdc00
 
 /** How many bytes the text has for a printer. */
 export function gbkLength(text: string): number {
-  codes ??= codeTable()
+  const codes = codeTable()
   let length = 0
   for (let i = 0; i < text.length; i++) {
     const unit = text.charCodeAt(i)
@@ -35,11 +37,12 @@ export function gbkLength(text: string): number {
 
 /** The text as a printer reads it; "?" stands for what GBK doesn't know. */
 export function toGbk(text: string): Uint8Array {
+  const codes = codeTable()
   const bytes = new Uint8Array(gbkLength(text))
   let at = 0
   for (let i = 0; i < text.length; i++) {
     const unit = text.charCodeAt(i)
-    const code = codes![unit]!
+    const code = codes[unit]!
     if (code) {
       bytes[at++] = code >> 8
       bytes[at++] = code & 0xff

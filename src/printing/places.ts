@@ -66,6 +66,7 @@ function widthsOf({ width }: TableColumn, texts: string[], paper: Paper): Widths
   const longest = (texts: string[]) => texts.reduce((most, text) => Math.max(most, paper.measure(text)), 0)
   const [heading = '', ...cells] = texts
   const whole = longest(texts)
+  // Those of the other texts are no wider than these themselves, which have their room.
   const words = cells.filter((text) => paper.measure(text) > width).flatMap(wordsOf)
   const needed = Math.max(longest([heading, ...words]), Math.min(whole, width))
   const least = Math.min(needed, right - left) + gap
