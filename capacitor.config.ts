@@ -8,11 +8,7 @@ const config: CapacitorConfig = {
   backgroundColor: '#004A8D',
   // A debug build would print every call to the phone's side, with passwords, tokens and whole files.
   loggingBehavior: 'none',
-  android: {
-    minWebViewVersion: webView,
-    // Older Android web views don't know where the phone's own bars lie over them.
-    adjustMarginsForEdgeToEdge: 'auto',
-  },
+  android: { minWebViewVersion: webView },
   plugins: {
     // Data servers expect no calls from web pages, so a download by `fetch` goes through the phone's own HTTP client.
     CapacitorHttp: { enabled: true },
