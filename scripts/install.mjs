@@ -36,10 +36,9 @@ export const runAside = (program, args) =>
   })
 
 /** Installs the packages when they are missing or older than the lock file. */
-export function install() {
-  const [major, minor] = process.versions.node.split('.').map(Number)
-  if (major < 20 || (major === 20 && minor < 19)) {
-    console.error(`启澜手机 needs Node.js 20.19 or newer; this is ${process.versions.node}.`)
+export function install({ who = '启澜手机', node = '20.19' } = {}) {
+  if (process.versions.node.localeCompare(node, undefined, { numeric: true }) < 0) {
+    console.error(`${who} needs Node.js ${node} or newer; this is ${process.versions.node}.`)
     process.exit(1)
   }
   const lock = readFileSync(file('package-lock.json'), 'utf8')

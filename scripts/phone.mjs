@@ -1,11 +1,12 @@
 import { existsSync, readFileSync } from 'node:fs'
 import { install, runPackage } from './install.mjs'
 import { objections, readInstallation } from './installation.mjs'
+import { checkProjects } from './phoneCheck.mjs'
 import { adaptProjects } from './phoneProjects.mjs'
 
 const capacitor = (...args) => runPackage('@capacitor/cli/bin/capacitor', args)
 
-install()
+install({ who: 'npm run phone', node: '22' })
 const installation = readInstallation()
 if (!process.argv.includes('--built')) {
   runPackage('vite/bin/vite.js', ['build', '--logLevel', 'warn'])
@@ -16,6 +17,7 @@ if (!process.argv.includes('--built')) {
 for (const system of ['android', 'ios']) if (!existsSync(system)) capacitor('add', system)
 adaptProjects()
 capacitor('sync')
+await checkProjects()
 console.log('\nOpen them with: npx cap open android, npx cap open ios')
 
 const faults = objections(installation)

@@ -10,8 +10,6 @@ const project = 'ios/App/App.xcodeproj/project.pbxproj'
  * file and saving into the app's own album need no permission on any Android.
  */
 const androidNeeds = [
-  // From Android 11 on an app sees no camera app that it hasn't asked about.
-  '<queries><intent><action android:name="android.media.action.IMAGE_CAPTURE" /></intent></queries>',
   '<uses-permission android:name="android.permission.ACCESS_NETWORK_STATE" />',
   '<uses-permission android:name="android.permission.CAMERA" />',
   '<uses-permission android:name="android.permission.BLUETOOTH" android:maxSdkVersion="30" />',
@@ -35,7 +33,7 @@ const iosReasons = { FileTimestamp: 'C617.1', UserDefaults: 'CA92.1' }
 const floor = JSON.parse(readFileSync('scripts/floor/versions.json', 'utf8'))
 const { version } = JSON.parse(readFileSync('package.json', 'utf8'))
 const [major, minor, patch] = version.split('.').map(Number)
-const versionCode = major * 1000 + minor * 100 + patch
+const versionCode = (major * 1000 + minor) * 1000 + patch
 
 /** Brings the generated projects to what the app needs; running it again changes nothing. */
 export function adaptProjects() {
@@ -50,6 +48,8 @@ function adaptAndroid() {
   change(manifest, '<application', '<application android:largeHeap="true"')
   // Else the system may push the page up, and leave the bar that saves under the keyboard.
   change(manifest, '<activity', '<activity android:windowSoftInputMode="adjustResize"')
+  // Else a change of the text's size starts the page anew, and a typed bill is gone.
+  change(manifest, '|density"', '|density|fontScale"')
   // The scanner of QR codes runs from Android 8 on.
   change('android/variables.gradle', /minSdkVersion = \d+/, 'minSdkVersion = 26')
   change('android/app/build.gradle', /versionCode \d+/, `versionCode ${versionCode}`)
@@ -77,7 +77,6 @@ function adaptIos() {
   const entries = Object.entries(iosSettings).map(([key, value]) => `<key>${key}</key><string>${value}</string>`)
   insert(info, entries, '</dict>\n</plist>')
   change(info, '<string>en</string>', '<string>zh-Hans</string>')
-  change('ios/App/Podfile', /platform :ios, '.*'/, `platform :ios, '${floor.ios}'`)
   change(project, /IPHONEOS_DEPLOYMENT_TARGET = [^;]+/g, `IPHONEOS_DEPLOYMENT_TARGET = ${floor.ios}`)
   change(project, /MARKETING_VERSION = [^;]+/g, `MARKETING_VERSION = ${version}`)
   change(project, /CURRENT_PROJECT_VERSION = [^;]+/g, `CURRENT_PROJECT_VERSION = ${versionCode}`)
@@ -152,6 +151,8 @@ function insert(file, entries, before) {
 function change(file, found, wanted) {
   const text = readFileSync(file, 'utf8')
   if (text.includes(wanted)) return
-  if (text.search(found) < 0) throw new Error(`${file} is not laid out as expected`)
+  if (text.search(found) < 0) {
+    throw new Error(`${file} is not laid out as expected: delete android/ and ios/, and they are made anew`)
+  }
   writeFileSync(file, text.replace(found, wanted))
 }
