@@ -12,9 +12,10 @@ const config: CapacitorConfig = {
   plugins: {
     // Data servers expect no calls from web pages, so a download by `fetch` goes through the phone's own HTTP client.
     CapacitorHttp: { enabled: true },
-    StatusBar: { overlaysWebView: true, style: 'DARK', backgroundColor: '#004A8D' },
-    // The keyboard shortens the page: the first is for iOS, the second for Android, which from 15 on doesn't by itself.
-    Keyboard: { resize: 'native', resizeOnFullScreen: true },
+    // White on the app's blue. On Android the page lies between the bars and the keyboard (index.html).
+    SystemBars: { style: 'DARK', insetsHandling: 'native' },
+    // On an iPhone the keyboard shortens the page.
+    Keyboard: { resize: 'native' },
   },
 }
 

@@ -7,7 +7,8 @@ interface StoredFile {
 }
 
 const types: Record<string, string> = {
-  '.jpg': 'image/jpeg',
+  // As some servers have it.
+  '.jpg': 'image/jpg',
   '.jpeg': 'image/jpeg',
   '.png': 'image/png',
   '.gif': 'image/gif',
@@ -20,13 +21,16 @@ const types: Record<string, string> = {
   '.html': 'text/html; charset=utf-8',
 }
 
-/** Files live in memory under names of the server's own making, so a client's name never reaches a path. */
+/**
+ * Files live in memory under names of the server's own making, so a client's name never reaches a path. They hold
+ * Chinese and a blank, as names given in the ERP itself.
+ */
 export class FileStore {
   private readonly files = new Map<string, StoredFile>()
 
   add(clientName: string, bytes: Buffer): string {
     const ending = /^\.\w{1,8}$/.exec(extname(clientName))?.[0].toLowerCase() ?? ''
-    const name = randomUUID().replaceAll('-', '') + ending
+    const name = `文件 ${randomUUID().replaceAll('-', '')}${ending}`
     this.put(name, bytes)
     return name
   }

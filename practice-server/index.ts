@@ -95,7 +95,7 @@ function serve({ files }: Company, url: URL, res: ServerResponse): void {
   const name =
     url.pathname === '/api/filesvr/get'
       ? (url.searchParams.get('file') ?? '')
-      : (/^\/image\/([^/]+)$/.exec(url.pathname)?.[1] ?? '')
+      : decodeURIComponent(/^\/image\/([^/]+)$/.exec(url.pathname)?.[1] ?? '')
   const file = files.get(name)
   if (file) send(res, 200, file.type, file.bytes)
   else send(res, 404, 'text/plain; charset=utf-8', '没有这个文件')

@@ -207,9 +207,11 @@ test("an uploaded file comes back under a name of the server's own", async () =>
       })
     ).toString(),
   ) as { file: string; url: string }
-  expect(reply).toMatchObject({ __result: 0, file: expect.stringMatching(/^[0-9a-f]{32}\.png$/) })
-  expect(await client.send('GET', reply.url)).toEqual(bytes)
-  expect(await client.send('GET', `/api/filesvr/get?file=${reply.file}&type=image&down=1`)).toEqual(bytes)
+  expect(reply).toMatchObject({ __result: 0, file: expect.stringMatching(/^文件 [0-9a-f]{32}\.png$/) })
+  expect(await client.send('GET', encodeURI(reply.url))).toEqual(bytes)
+  expect(await client.send('GET', `/api/filesvr/get?file=${encodeURIComponent(reply.file)}&type=image&down=1`)).toEqual(
+    bytes,
+  )
 })
 
 test('the share service exports a bill for a request signed with the key', async () => {

@@ -7,6 +7,7 @@ import { listenToPhone } from './platform/app'
 import { loadInstallation } from './platform/installation'
 import { keepTypedFieldInSight } from './platform/keyboard'
 import { loadStorage, storage } from './platform/storage'
+import { takeOverTextSize } from './platform/textSize'
 import { listenToHistory } from './screens/history'
 import { firstRoute } from './screens/registry'
 import { back, close, inForeground, open, restart, screens, top } from './screens/stack'
@@ -26,7 +27,7 @@ function start(): void {
 
   // Every size of the app is in rem, so the whole of it follows the text size.
   const setting = useSystemSetting()
-  watchEffect(() => (document.documentElement.style.fontSize = `${16 * setting.fontSizeMagnify}px`))
+  watchEffect(() => (document.documentElement.style.fontSize = `${16 * setting.textSize}px`))
 
   storage.onFailure(() => toast('手机存储空间不足，设置未能保存'))
   // Several requests can run into the end of a session; one login is enough.
@@ -44,7 +45,7 @@ function start(): void {
   app.mount('#app')
 }
 
-void Promise.all([loadStorage(), loadInstallation()]).then(start, (failure: unknown) => {
+void Promise.all([loadStorage(), loadInstallation(), takeOverTextSize()]).then(start, (failure: unknown) => {
   document.getElementById('app')!.textContent = '启动失败，请重新打开应用'
   throw failure
 })

@@ -24,24 +24,52 @@ const bridges = {
 export function nativeSide(system: System) {
   const calls: Call[] = []
   const printed: string[] = []
+  const opened: string[] = []
+  const photos: string[] = []
   const kept = new Map<string, string>()
   let page: Page
   let origin: string
 
   const done = () => ({})
-  const onlyAndroid = () => (system === 'android' ? {} : Promise.reject(new Error('not implemented')))
+  const refuse = (reason: string) => Promise.reject(new Error(reason))
+  const onlyAndroid = () => (system === 'android' ? {} : refuse('not implemented'))
   const gateway = (url: string) => `${origin}/gateway/${url.replace('https://', '')}`
 
   /** What is not listed is "not implemented"; a test changes the answers that it is about. */
   const plugins: Record<string, Record<string, Method>> = {
     App: { exitApp: onlyAndroid, minimizeApp: onlyAndroid },
     BluetoothLe: { openAppSettings: done },
-    Camera: { checkPermissions: () => ({ camera: 'prompt' }), requestPermissions: done, getPhoto: done },
+    Camera: {
+      checkPermissions: () => ({ camera: 'prompt' }),
+      requestPermissions: done,
+      /** The photo is a file of the app's, which goes only when the page gets it as a text. */
+      getPhoto({ resultType }: Options) {
+        if (resultType === 'uri') photos.push('/storage/emulated/0/Android/data/Pictures/photo.jpg')
+        const photo = readFileSync('scripts/icon.png', 'base64')
+        return resultType === 'dataUrl' ? { dataUrl: `data:image/jpeg;base64,${photo}` } : { webPath: photos.at(-1) }
+      },
+    },
     CapacitorHttp: { request: (request: HttpOptions) => http(system, { ...request, url: gateway(request.url) }) },
     Filesystem: { writeFile: ({ path }: Options) => ({ uri: `file:///cache/${path}` }), appendFile: done },
-    FileOpener: { open: done },
-    Media: { savePhoto: done, createAlbum: onlyAndroid, getAlbumsPath: () => ({ path: '/media' }) },
-    Network: { getStatus: () => ({ connected: true, connectionType: 'wifi' }) },
+    FileOpener: {
+      open({ filePath, openWithDefault }: { filePath: string; openWithDefault?: boolean }) {
+        const hasPreview = /\.(pdf|docx?|xlsx?|pptx?|zip|xml|json|jpe?g|png|html)$/.test(filePath)
+        if (system === 'ios' && openWithDefault !== false && !hasPreview)
+          return refuse('Failed to open the file preview')
+        opened.push(filePath)
+        return {}
+      },
+    },
+    Media: {
+      savePhoto: ({ path }: Options) =>
+        system === 'ios' || /^data:image\/(jpeg|png|gif|webp|bmp);/.test(path!)
+          ? {}
+          : refuse('Cannot identify media type to save image.'),
+      createAlbum: onlyAndroid,
+      getAlbumsPath: () => ({ path: '/media' }),
+    },
+    /** The company's own network, without internet: Android calls only a verified one connected. */
+    Network: { getStatus: () => ({ connected: system === 'ios', connectionType: 'wifi' }) },
     Preferences: {
       keys: () => ({ keys: [...kept.keys()] }),
       get: ({ key }: Options) => ({ value: kept.get(key!) ?? null }),
@@ -49,7 +77,8 @@ export function nativeSide(system: System) {
       remove: ({ key }: Options) => void kept.delete(key!),
     },
     SecureStorage: { internalGetItem: () => ({ data: null }), internalSetItem: done },
-    StatusBar: { setStyle: done, setOverlaysWebView: done },
+    SystemBars: { setStyle: done },
+    TextZoom: { getPreferred: () => ({ value: 1.3 }), set: onlyAndroid },
   }
 
   async function answer(call: Call) {
@@ -85,32 +114,42 @@ export function nativeSide(system: System) {
         window.CapacitorHttpAndroidInterface = { isEnabled: () => ${patchesFetch} }
       } else {
         window.webkit = { messageHandlers: { bridge: { postMessage: post } } }
-        window.prompt = (question) => String(${patchesFetch} && question.includes('CapacitorHttp'))
+        window.CapacitorNativeConfig = { httpEnabled: ${patchesFetch} }
       }
       ${readFileSync(bridges[system], 'utf8')}`)
     // Pictures and downloads are fetched by the web view.
     await page.route(/^https:|_capacitor_http_interceptor_/, async (route) => {
       const url = new URL(route.request().url())
-      const reply = await fetch(gateway(url.searchParams.get('u') ?? url.href))
+      const address = url.searchParams.get('u') ?? url.href
+      // Up to iOS 16 this is no address.
+      if (system === 'ios' && /[^!-~]/.test(address)) return route.abort()
+      const reply = await fetch(gateway(address))
       const contentType = reply.headers.get('Content-Type') ?? undefined
       await route.fulfill({ status: reply.status, contentType, body: Buffer.from(await reply.arrayBuffer()) })
     })
   }
 
+  /** Tells the page of an event, as it has asked for. */
+  async function tell(eventName: string, data: object = {}): Promise<void> {
+    const { callbackId } = calls.filter(({ options }) => options.eventName === eventName).at(-1)!
+    await page.evaluate(`Capacitor.fromNative(${JSON.stringify({ callbackId, success: true, data })})`)
+  }
+
   return {
     prepare,
     plugins,
+    tell,
     /** What the page has written to its console. */
     printed,
+    /** Files that the phone or another app has shown. */
+    opened,
+    /** Photos that stay on the phone for ever. */
+    photos,
     /** The options of each call of a method such as "App.exitApp". */
     called: (method: string) =>
       calls.filter((call) => `${call.pluginId}.${call.methodName}` === method).map(({ options }) => options),
     /** Android's key, or the swipe from an iPhone's edge. */
-    async back(): Promise<void> {
-      if (system === 'ios') return swipe(page)
-      const { callbackId } = calls.find(({ options }) => options.eventName === 'backButton')!
-      await page.evaluate(`Capacitor.fromNative({ callbackId: '${callbackId}', success: true, data: {} })`)
-    },
+    back: () => (system === 'ios' ? swipe(page) : tell('backButton')),
   }
 }
 

@@ -49,6 +49,13 @@ async function enterTransfer(clerk: Clerk): Promise<void> {
 test.each<System>(['android', 'ios'])('%s: a bill is saved and gets files, and back leads out', async (system) => {
   const { clerk, native } = await openOn(system)
   const { page, screen } = clerk
+  const viewport = await page.locator('[name=viewport]').getAttribute('content')
+  expect(viewport!.includes('viewport-fit=cover')).toBe(system === 'ios')
+  // Android enlarges texts by 1.3, for which the screens have no room, and leaves that to the app.
+  const textSize = await page.evaluate(() => getComputedStyle(document.documentElement).fontSize)
+  expect([textSize, native.called('TextZoom.set')]).toEqual(
+    system === 'ios' ? ['16px', []] : ['19.2px', [{ value: 1 }]],
+  )
   await enterTransfer(clerk)
   await clerk.tap('保存')
   await clerk.says('保存成功')
@@ -56,15 +63,15 @@ test.each<System>(['android', 'ios'])('%s: a bill is saved and gets files, and b
   await clerk.more('单据附件')
   // Large enough to be written to the phone in two pieces.
   const contract = randomBytes(1_100_000)
-  await attach(clerk, ['添加文件'], '上海服装合同.萨面丢失.pdf', contract)
+  await attach(clerk, ['添加文件'], '上海服装合同.萨面丢失.rar', contract)
   await clerk.says('附件保存成功!')
   await clerk.tap('预览')
-  await expect.poll(() => native.called('FileOpener.open')[0]?.filePath, { timeout: 15_000 }).toMatch(/\.pdf$/)
+  await expect.poll(() => native.opened[0], { timeout: 15_000 }).toMatch(/\.rar$/)
   const pieces = [...native.called('Filesystem.writeFile'), ...native.called('Filesystem.appendFile')]
   expect(Buffer.concat(pieces.map(({ data }) => Buffer.from(data!, 'base64'))).equals(contract)).toBe(true)
 
   const picture = readFileSync('scripts/icon.png')
-  await attach(clerk, system === 'ios' ? ['添加图片'] : ['添加图片', '从相册选择'], '样衣.png', picture)
+  await attach(clerk, system === 'ios' ? ['添加图片'] : ['添加图片', '从相册选择'], '样衣.jpg', picture)
   await screen().locator('.thumbnail img').tap()
   for (const told of ['保存成功!', '图片保存失败!']) {
     await pressLong(page.locator('.pictures .van-swipe-item'))
@@ -89,6 +96,13 @@ test.each<System>(['android', 'ios'])('%s: a bill is saved and gets files, and b
   await clerk.tap('退出系统')
   await clerk.confirm()
   await expect.poll(route).toBe('/pages/login/login')
+  const warnsOn = async (connectionType: string) => {
+    await native.tell('networkStatusChange', { connected: false, connectionType })
+    return page.getByText('APP未连接到可用的网络').isVisible()
+  }
+  await expect.poll(() => warnsOn('none')).toBe(true)
+  // Without internet, as a company's own network can be.
+  await expect.poll(() => warnsOn('wifi')).toBe(false)
   await native.back()
   await expect.poll(left).toEqual(system === 'android' ? [1, 1] : [0, 0])
 
@@ -119,10 +133,9 @@ test('android: the camera is asked for under a banner, and every refusal is answ
   await expect.poll(() => native.called('BluetoothLe.openAppSettings')).toHaveLength(1)
   expect(native.called('Camera.getPhoto')).toEqual([])
 
-  await page.route('**/_capacitor_file_/*', (route) => route.fulfill({ path: 'scripts/icon.png' }))
-  camera.getPhoto = () => ({ webPath: new URL('/_capacitor_file_/photo.jpg', page.url()).href })
   await photograph('granted')
   await clerk.says('图片修改成功!')
+  expect(native.photos).toEqual([])
 })
 
 test('the keyboard covers neither the field being typed nor the bar that saves', async () => {

@@ -1,3 +1,8 @@
+import { uploadSide } from './pictures'
+
+/** Enough to be reduced well: the phone leaves pixels out where we blend them. */
+const largestSide = 2 * uploadSide
+
 /** Android's camera. An iPhone and a browser offer theirs in the file chooser, and ask for it themselves. */
 const plugin = () => import('@capacitor/camera')
 
@@ -17,8 +22,14 @@ export async function requestCameraPermission(): Promise<'granted' | 'refused' |
 export async function takePhoto(): Promise<File | undefined> {
   const { Camera, CameraResultType, CameraSource } = await plugin()
   try {
-    const { webPath } = await Camera.getPhoto({ source: CameraSource.Camera, resultType: CameraResultType.Uri })
-    return new File([await (await fetch(webPath!)).blob()], 'photo.jpg', { type: 'image/jpeg' })
+    const { dataUrl } = await Camera.getPhoto({
+      source: CameraSource.Camera,
+      // The kind "Uri" would leave each photo in the app's folder for ever.
+      resultType: CameraResultType.DataUrl,
+      width: largestSide,
+      height: largestSide,
+    })
+    return new File([await (await fetch(dataUrl!)).blob()], 'photo.jpg', { type: 'image/jpeg' })
   } catch (failure) {
     if (/cancelled/.test(String(failure))) return undefined
     throw failure

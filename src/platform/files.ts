@@ -48,15 +48,20 @@ export function fileName(text: string, ending: string): string {
 export async function openFile(file: Blob, name: string): Promise<void> {
   if (!onPhone) return saveByBrowser(file, name)
   const { FileOpener } = await import('@capacitor-community/file-opener')
-  await FileOpener.open({ filePath: await keepForNow(file, name) })
+  const filePath = await keepForNow(file, name)
+  await FileOpener.open({ filePath }).catch((failure: unknown) => {
+    // An iPhone shows the usual kinds by itself; for others, as archives, it must be told to look for an app.
+    if (system === 'android') throw failure
+    return FileOpener.open({ filePath, openWithDefault: false })
+  })
 }
 
 /** Puts a picture into the phone's album; a browser downloads it. */
 export async function saveToAlbum(picture: Blob, name: string): Promise<void> {
   if (!onPhone) return saveByBrowser(picture, name)
   const { Media } = await import('@capacitor-community/media')
-  // Android takes the file's ending from the type, which a server needn't tell of a download.
-  const type = /^image\/[\w+]+/.exec(picture.type)?.[0] ?? 'image/jpeg'
+  // Android takes the file's ending from the type, which a server needn't tell of a download. It may not know image/jpg.
+  const type = /^image\/(?!jpg)[\w+]+/.exec(picture.type)?.[0] ?? 'image/jpeg'
   const path = `data:${type};base64,${await base64(picture)}`
   await Media.savePhoto({ path, albumIdentifier: system === 'android' ? await ownAlbum() : undefined })
 }

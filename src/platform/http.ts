@@ -44,7 +44,9 @@ export async function exchange<Answer>(
     }, timeout)
   })
   try {
-    return await Promise.race([fetch(reachable(url), { ...request, signal: stop.signal }).then(read), late])
+    // Up to iOS 16 an iPhone's client finds no address with a blank or Chinese in it.
+    const address = new URL(reachable(url), document.baseURI).href
+    return await Promise.race([fetch(address, { ...request, signal: stop.signal }).then(read), late])
   } finally {
     clearTimeout(timer)
   }

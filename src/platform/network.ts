@@ -1,6 +1,9 @@
 import { onPhone } from './phone'
 
-/** Calls back at once with whether there is a network, then at every change; returns how to stop. */
+/**
+ * Calls back at once with whether there is a network, then at every change; returns how to stop. One that leads only to
+ * the company's own servers counts too, though Android calls it not connected.
+ */
 export function watchNetwork(changed: (connected: boolean) => void): () => void {
   if (!onPhone) {
     const tell = () => changed(navigator.onLine)
@@ -13,8 +16,7 @@ export function watchNetwork(changed: (connected: boolean) => void): () => void 
     }
   }
   const handle = import('@capacitor/network').then(async ({ Network }) => {
-    const tell = (status: { connected: boolean; connectionType: string }) =>
-      changed(status.connected && status.connectionType !== 'none')
+    const tell = ({ connectionType }: { connectionType: string }) => changed(connectionType !== 'none')
     tell(await Network.getStatus())
     return Network.addListener('networkStatusChange', tell)
   })

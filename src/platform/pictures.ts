@@ -2,7 +2,7 @@
 export class UnusableFile extends Error {}
 
 /** Longest side, in pixels, of a picture that is uploaded. */
-const uploadSide = 1920
+export const uploadSide = 1920
 const smallFile = 500 * 1024
 
 /** A photo as it is uploaded: a phone's camera makes far more of it than a screen shows. */

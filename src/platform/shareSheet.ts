@@ -18,5 +18,6 @@ export async function shareLink(url: string, { title, text }: Message): Promise<
 export async function shareFile(file: Blob, name: string, { title, text }: Message): Promise<void> {
   if (!onPhone) return saveByBrowser(file, name)
   const { Share } = await import('@capacitor/share')
-  await Share.share({ title, text: title + text, files: [await keepForNow(file, name)] })
+  // Given a text, be it an empty one, some chats take nothing else.
+  await Share.share({ title, text: title + text || undefined, files: [await keepForNow(file, name)] })
 }

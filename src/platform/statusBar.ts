@@ -1,10 +1,7 @@
+import { SystemBars, SystemBarsStyle } from '@capacitor/core'
 import { system } from './phone'
 
-/** Fits the phone's status bar to the page under it: dark text on a light one, else white on the app's blue. */
+/** Fits an iPhone's status bar to the page under it: dark text on a light one, else white. Android's lies above it. */
 export async function fitStatusBar(lightPage: boolean): Promise<void> {
-  if (system === 'web') return
-  const { StatusBar, Style } = await import('@capacitor/status-bar')
-  // Web views of Android don't tell pages how high a bar over them is: there it stays above them, blue.
-  if (system === 'android') await StatusBar.setOverlaysWebView({ overlay: false })
-  else await StatusBar.setStyle({ style: lightPage ? Style.Light : Style.Dark })
+  if (system === 'ios') await SystemBars.setStyle({ style: lightPage ? SystemBarsStyle.Light : SystemBarsStyle.Dark })
 }

@@ -1,6 +1,10 @@
 import { defineStore } from 'pinia'
 import { storage } from '@/platform/storage'
+import { phoneTextSize } from '@/platform/textSize'
 import { restore } from './stored'
+
+/** The factor of 大号, the largest for which the screens are laid out. */
+export const largeText = 1.2
 
 export type ShareItem = 'link' | 'pdf' | 'xls' | 'picture'
 
@@ -52,6 +56,10 @@ const defaults = (): SystemSetting => ({
 /** The user's display, keypad, sharing and printer preferences. */
 export const useSystemSetting = defineStore('systemSetting', {
   state: defaults,
+  getters: {
+    /** By how much the screens are enlarged: the phone's own factor counts too. */
+    textSize: ({ fontSizeMagnify }) => Math.min(Math.max(phoneTextSize, 1) * fontSizeMagnify, largeText),
+  },
   actions: {
     initSystemSetting() {
       this.$patch(restore('systemSetting', defaults()))
