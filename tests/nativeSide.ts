@@ -2,6 +2,7 @@ import { readFileSync } from 'node:fs'
 import type { HttpOptions } from '@capacitor/core'
 import type { Page } from 'playwright-core'
 import config from '../capacitor.config'
+import { bluetoothSide } from './bluetoothSide'
 
 export type System = 'android' | 'ios'
 
@@ -33,12 +34,13 @@ export function nativeSide(system: System) {
   const done = () => ({})
   const refuse = (reason: string) => Promise.reject(new Error(reason))
   const onlyAndroid = () => (system === 'android' ? {} : refuse('not implemented'))
+  const bluetooth = bluetoothSide(system, tell)
   const gateway = (url: string) => `${origin}/gateway/${url.replace('https://', '')}`
 
   /** What is not listed is "not implemented"; a test changes the answers that it is about. */
   const plugins: Record<string, Record<string, Method>> = {
     App: { exitApp: onlyAndroid, minimizeApp: onlyAndroid },
-    BluetoothLe: { openAppSettings: done },
+    BluetoothLe: bluetooth.plugin,
     Camera: {
       checkPermissions: () => ({ camera: 'prompt' }),
       requestPermissions: done,
@@ -145,6 +147,8 @@ export function nativeSide(system: System) {
     opened,
     /** Photos that stay on the phone for ever. */
     photos,
+    /** What the printers have got. */
+    paper: bluetooth.paper,
     /** The options of each call of a method such as "App.exitApp". */
     called: (method: string) =>
       calls.filter((call) => `${call.pluginId}.${call.methodName}` === method).map(({ options }) => options),

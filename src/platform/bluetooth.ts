@@ -10,7 +10,7 @@ export interface Device {
 
 interface Characteristic {
   uuid: string
-  properties: { write: boolean; notify: boolean; indicate: boolean }
+  properties: { write: boolean; writeWithoutResponse: boolean; notify: boolean; indicate: boolean }
 }
 
 export interface Service {
@@ -22,13 +22,15 @@ export interface Target {
   deviceId: string
   serviceId: string
   characteristicId: string
+  /** It doesn't say when it has taken a piece. */
+  silent: boolean
 }
 
 /** The phone's side of Bluetooth; everything fails with a `BluetoothFault`. */
 export interface BleCentral {
   open(): Promise<void>
-  /** Tells all devices found so far at each new one; returns how to stop. */
-  scan(found: (all: Device[]) => void): Promise<() => Promise<void>>
+  /** Tells each message of each device around; returns how to stop. */
+  scan(heard: (device: Device) => void): Promise<() => Promise<void>>
   connect(deviceId: string, timeout: number): Promise<void>
   disconnect(deviceId: string): Promise<void>
   services(deviceId: string): Promise<Service[]>
@@ -81,37 +83,51 @@ async function call<T>(errCode: number, work: (ble: BleClientInterface) => Promi
 }
 
 const listeners: ((deviceId: string) => void)[] = []
+const connected = new Set<string>()
+
+/** Once: an iPhone that begins anew ends the connections and forgets the devices that it has found. */
+let begun: Promise<void> | undefined
+
+function begin(ble: BleClientInterface): Promise<void> {
+  begun ??= ble.initialize({ androidNeverForLocation: true }).catch((failure: unknown) => {
+    begun = undefined
+    console.error('bluetooth', failure)
+    throw refusal(String(failure))
+  })
+  return begun
+}
 
 export const bluetooth: BleCentral = {
   async open() {
     const ble = await client()
-    await ble.initialize({ androidNeverForLocation: true }).catch((failure: unknown) => {
-      console.error('bluetooth', failure)
-      throw refusal(String(failure))
-    })
+    await begin(ble)
     if (!(await ble.isEnabled())) throw new BluetoothFault(10001)
   },
 
-  async scan(found) {
+  async scan(heard) {
     if (system === 'web') {
       const device = await (await client()).requestDevice({ optionalServices: printerServices }).catch(() => undefined)
-      if (device) found([{ ...device, RSSI: 0 }])
+      if (device) heard({ ...device, RSSI: 0 })
       return async () => {}
     }
-    const all = new Map<string, Device>()
     await call(10008, (ble) =>
-      ble.requestLEScan({ allowDuplicates: false }, ({ device, localName, rssi = 0 }) => {
-        all.set(device.deviceId, { deviceId: device.deviceId, name: localName ?? device.name, RSSI: rssi })
-        found([...all.values()])
-      }),
+      ble.requestLEScan({ allowDuplicates: true }, ({ device: { deviceId, name }, localName, rssi = 0 }) =>
+        heard({ deviceId, name: localName ?? name, RSSI: rssi }),
+      ),
     )
     return () => call(10008, (ble) => ble.stopLEScan())
   },
 
   connect: (deviceId, timeout) =>
-    call(10003, (ble) => ble.connect(deviceId, (id) => listeners.forEach((listener) => listener(id)), { timeout })),
+    call(10003, async (ble) => {
+      await ble.connect(deviceId, ended, { timeout })
+      connected.add(deviceId)
+    }),
 
-  disconnect: (deviceId) => call(10006, (ble) => ble.disconnect(deviceId)),
+  /** Android takes five seconds to end a connection that never came about. */
+  disconnect: async (deviceId) => {
+    if (connected.has(deviceId)) await call(10006, (ble) => ble.disconnect(deviceId))
+  },
 
   services: (deviceId) =>
     call(10004, async (ble) => {
@@ -121,10 +137,16 @@ export const bluetooth: BleCentral = {
       return ble.getServices(deviceId)
     }),
 
-  write: ({ deviceId, serviceId, characteristicId }, bytes) =>
-    call(10006, (ble) =>
-      ble.write(deviceId, serviceId, characteristicId, new DataView(bytes.buffer, bytes.byteOffset, bytes.byteLength)),
-    ),
+  write: ({ deviceId, serviceId, characteristicId, silent }, bytes) =>
+    call(10006, async (ble) => {
+      if (!silent) return ble.write(deviceId, serviceId, characteristicId, viewOf(bytes))
+      // What a single one of these writes can't carry is cut off.
+      const room = system === 'web' ? bytes.length : Math.max(await ble.getMtu(deviceId), 23) - 3
+      for (let at = 0; at < bytes.length; at += room) {
+        const part = viewOf(bytes.subarray(at, at + room))
+        await ble.writeWithoutResponse(deviceId, serviceId, characteristicId, part)
+      }
+    }),
 
   onDisconnect: (listener) => void listeners.push(listener),
 
@@ -133,8 +155,18 @@ export const bluetooth: BleCentral = {
   openLocationSettings: () => call(10008, (ble) => ble.openLocationSettings()),
 }
 
+function ended(deviceId: string): void {
+  connected.delete(deviceId)
+  for (const listener of listeners) listener(deviceId)
+}
+
+const viewOf = (bytes: Uint8Array) => new DataView(bytes.buffer, bytes.byteOffset, bytes.byteLength)
+
+/** What the phone's settings call the permission; up to Android 11 it is that for the location. */
+const permission = system === 'android' ? '“附近的设备”或“位置信息”' : '蓝牙'
+
 function refusal(reason: string): BluetoothFault {
-  if (/permission|denied/i.test(reason)) return new BluetoothFault(10000, '请在手机设置中允许本应用使用蓝牙')
+  if (/permission|denied/i.test(reason)) return new BluetoothFault(10000, `请在手机设置中允许本应用使用${permission}`)
   if (system === 'web') return new BluetoothFault(10000, '此浏览器不能使用蓝牙，请在手机应用中打印')
-  return new BluetoothFault(/not supported/i.test(reason) ? 10009 : 10001)
+  return new BluetoothFault(/support/i.test(reason) ? 10009 : 10001)
 }

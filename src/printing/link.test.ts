@@ -13,7 +13,7 @@ const service = (uuid: string, ...properties: string[]): Service => ({
   uuid,
   characteristics: properties.map((name) => ({
     uuid: `${uuid} ${name}`,
-    properties: { write: false, notify: false, indicate: false, [name]: true },
+    properties: { write: false, writeWithoutResponse: false, notify: false, indicate: false, [name]: true },
   })),
 })
 
@@ -130,6 +130,18 @@ it('leaves Android two seconds before it asks a lasting connection for its servi
   expect(phone.log).toEqual(['connect'])
   await vi.advanceTimersByTimeAsync(1)
   expect(phone.log).toEqual(['connect', 'services'])
+})
+
+it('waits for a printer that shows its services late, as long as the connection stands', async () => {
+  const { services } = phone.central
+  const read = vi.spyOn(phone.central, 'services')
+  read.mockImplementation(async () => (read.mock.calls.length < 300 ? [] : services('p')))
+  expect(await ended(link.choose(device))).toBe('done')
+
+  read.mockReset().mockResolvedValue([])
+  setTimeout(phone.drop, 5000)
+  expect(await ended(link.choose(device))).toBe('当前连接已断开')
+  expect(read.mock.calls.length).toBeLessThan(10)
 })
 
 it('restores a broken connection three times after each choice, then forgets the printer', async () => {

@@ -11,13 +11,16 @@ import {
 import { system } from '@/platform/phone'
 import { globalData } from '@/store/login'
 import { useSystemSetting } from '@/store/systemSetting'
+import { createSearch } from './devices'
 
 const chunk = 180
 const connectTimeout = 10_000
+/** Android often fails the first connection to a device: there, two tries share the time. */
+const connectTries = system === 'android' ? [4000, 6000] : [connectTimeout]
 const writeTimeout = 10_000
 /** Android knows the services of a fresh connection only after a while. */
 const settlingPause = 2000
-const serviceReads = 20
+const serviceReads = 300
 const serviceReadPause = 500
 const reconnections = 3
 
@@ -30,57 +33,23 @@ class NoLongerChosen extends Error {}
  * why to the user.
  */
 export function createLink(central: BleCentral) {
-  const state = reactive({
-    devices: [] as Device[],
-    searching: false,
-    reconnecting: false,
-  })
+  const search = createSearch(central)
+  const state = reactive({ reconnecting: false })
   /** The open connection. */
   let target: Target | undefined
+  /** The device whose connection broke last. */
+  let lost: string | undefined
   /** Since the printer was chosen. */
   let reconnected = 0
   let sending = false
-  let stopScan: (() => Promise<void>) | undefined
 
   const android = system === 'android'
   const single = () => useSystemSetting().bluetoothConnectMode === 'single'
   const chosen = () => globalData.bleDevice.deviceId
 
-  /** On Android nothing is found while the location service is off: `tellLocation` asks the user for it. */
-  async function search(tellLocation: () => Promise<void>): Promise<void> {
-    if (state.searching) return
-    state.searching = true
-    state.devices = []
-    try {
-      await central.open()
-      if (android && !(await central.locationOn())) {
-        await tellLocation()
-        if (!(await central.locationOn())) {
-          state.searching = false
-          return await central.openLocationSettings()
-        }
-      }
-      const stop = await central.scan((all) => (state.devices = all))
-      if (system === 'web') state.searching = false
-      else if (state.searching) stopScan = stop
-      else await stop()
-    } catch (failure) {
-      console.log('扫描错误: ', failure)
-      state.searching = false
-      throw failure
-    }
-  }
-
-  async function stopSearch(): Promise<void> {
-    state.searching = false
-    const stop = stopScan
-    stopScan = undefined
-    await stop?.().catch(quiet)
-  }
-
   /** Remembers the printer, and connects where the connection is to stay. */
   async function choose({ deviceId, name = '' }: Device): Promise<void> {
-    await stopSearch()
+    await search.stop()
     await release()
     globalData.bleDevice = { deviceId, deviceName: name }
     reconnected = 0
@@ -101,11 +70,8 @@ export function createLink(central: BleCentral) {
       if (deviceId !== chosen()) throw new NoLongerChosen('链接失败')
     }
     try {
-      await within(connectTimeout + 1000, central.connect(deviceId, connectTimeout)).catch(() => {
-        stillChosen()
-        forget()
-        throw new Error('链接失败')
-      })
+      await reach(deviceId, stillChosen)
+      lost = undefined
       if (android && single()) await wait(settlingPause)
       const found = writable(await services(deviceId))
       if (!found) throw new Error('特征值获取失败，请尝试重新连接')
@@ -117,8 +83,22 @@ export function createLink(central: BleCentral) {
     }
   }
 
+  async function reach(deviceId: string, stillChosen: () => void): Promise<void> {
+    for (const timeout of connectTries) {
+      try {
+        // The phone may still be busy with the printer chosen before.
+        return await within(timeout + connectTimeout, central.connect(deviceId, timeout))
+      } catch {
+        stillChosen()
+      }
+    }
+    forget()
+    throw new Error('链接失败')
+  }
+
   async function services(deviceId: string): Promise<Service[]> {
     for (let read = 1; read <= serviceReads; read++) {
+      if (lost === deviceId) throw new BluetoothFault(10006)
       const found = await within(connectTimeout, central.services(deviceId)).catch((): Service[] => [])
       if (found.length) return found
       if (android) await wait(serviceReadPause)
@@ -133,9 +113,11 @@ export function createLink(central: BleCentral) {
     sending = true
     try {
       for (let at = 0; at < bytes.length; at += chunk) {
-        if (at && android) await wait(useSystemSetting().bluetoothSendTime)
-        if (to !== target) throw new BluetoothFault(10006)
         await within(writeTimeout, central.write(to, bytes.subarray(at, at + chunk)))
+        const last = at + chunk >= bytes.length
+        if (!to.silent && (last || !android)) continue
+        await wait(useSystemSetting().bluetoothSendTime)
+        if (to !== target) throw new BluetoothFault(10006)
       }
     } catch (failure) {
       // Half a page may wait in the printer; the next print starts on a fresh connection.
@@ -180,6 +162,7 @@ export function createLink(central: BleCentral) {
   }
 
   central.onDisconnect((deviceId) => {
+    lost = deviceId
     if (deviceId !== target?.deviceId) return
     target = undefined
     void restore()
@@ -193,17 +176,19 @@ export function createLink(central: BleCentral) {
     },
   )
 
-  return { state, open: () => central.open(), search, stopSearch, choose, chosen, ready, send, finish, forget }
+  return { state, search, open: () => central.open(), choose, chosen, ready, send, finish, forget }
 }
 
 export const printer = createLink(bluetooth)
 
-/** The first service that takes a page and can answer. */
+/** The first service that takes a page and can answer. One that confirms each piece goes before one that doesn't. */
 function writable(services: Service[]): Omit<Target, 'deviceId'> | undefined {
-  for (const { uuid, characteristics } of services) {
-    const write = characteristics.find(({ properties }) => properties.write)
-    const answers = characteristics.some(({ properties }) => properties.notify || properties.indicate)
-    if (write && answers) return { serviceId: uuid, characteristicId: write.uuid }
+  for (const way of ['write', 'writeWithoutResponse'] as const) {
+    for (const { uuid, characteristics } of services) {
+      const write = characteristics.find(({ properties }) => properties[way])
+      const answers = characteristics.some(({ properties }) => properties.notify || properties.indicate)
+      if (write && answers) return { serviceId: uuid, characteristicId: write.uuid, silent: way !== 'write' }
+    }
   }
   return undefined
 }

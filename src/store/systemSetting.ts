@@ -25,7 +25,7 @@ export interface SystemSetting {
   shareItemsByBill: ShareItem
   /** The printer stays connected, or is connected for each print. */
   bluetoothConnectMode: 'single' | 'share'
-  /** Milliseconds between two Bluetooth chunks on Android. */
+  /** Milliseconds between two Bluetooth chunks on Android, and to a printer that confirms none. */
   bluetoothSendTime: number
   /** Reports with a column for each size keep that of the size "无". */
   sizeShowNull: boolean
