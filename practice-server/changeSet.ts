@@ -1,6 +1,7 @@
 import type { Database, SqlValue } from 'sql.js'
 import { recordKey, Refusal } from './dialect'
 import { storedDate } from './encoder'
+import type { Habit } from './habits'
 import { columnsOf, tables, type ColumnType } from './schema'
 
 type Scalar = string | number | boolean | null
@@ -27,7 +28,7 @@ const known = new Map(
   ]),
 )
 
-export function applyChangeSet(db: Database, set: ChangeSet): void {
+export function applyChangeSet(db: Database, set: ChangeSet, habits: readonly Habit[] = []): void {
   const table = known.get(String(set.__updateTable).toLowerCase())
   if (!table) throw new Refusal(`没有数据表 ${set.__updateTable}`)
   if (String(set.__keyFields).toLowerCase() !== table.key.toLowerCase()) {
@@ -43,7 +44,11 @@ export function applyChangeSet(db: Database, set: ChangeSet): void {
       const value = holder.newValue !== undefined ? holder.newValue : holder.value
       if (value !== undefined) columns.set(name.toLowerCase(), stored(type, value))
     }
-    applyRow(db, table, String(row.__type), columns)
+    const type = String(row.__type)
+    if (type !== 'delete') {
+      for (const { keeps } of habits) keeps?.({ isNew: type === 'insert', values: columns, columns: table.columns })
+    }
+    applyRow(db, table, type, columns)
   }
 }
 

@@ -7,8 +7,8 @@ import type { Parameters } from './dialect'
 type Row = Record<string, string | number | null>
 
 /** A fresh company behind a port of its own, as tests ask it. */
-export async function openClient(options?: Options) {
-  const company = await practiceServer(options)
+export async function openClient({ habits = [], ...options }: Options = {}) {
+  const company = await practiceServer({ habits, ...options })
   const server = createServer(company.handle)
   await new Promise<void>((done) => {
     server.listen(0, '127.0.0.1', done)
@@ -37,6 +37,8 @@ export async function openClient(options?: Options) {
     ask('query', [{ id: 'main', sql: { file, type: 'IPHONE_Comm', rep_params, page } }])
 
   return {
+    habits,
+    restart: company.restart,
     send,
     post,
     ask,

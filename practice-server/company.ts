@@ -3,6 +3,7 @@ import type { Database, SqlValue } from 'sql.js'
 import { applyChangeSet, type ChangeSet } from './changeSet'
 import { fill, Refusal, type Parameters } from './dialect'
 import { encodeRow, type Row } from './encoder'
+import type { Habit } from './habits'
 import { findSql, findSummed } from './names'
 
 interface Page {
@@ -18,6 +19,13 @@ export type Reply = Record<string, unknown>
 
 // A check refuses or says nothing: as a result it counts as a run without rows.
 const isCheck = /^SELECT refuse\(/i
+
+/** The company that answers. */
+export interface Manner {
+  edition?: string
+  /** None, unless a test wants a company with ways of its own. */
+  habits?: readonly Habit[]
+}
 
 interface Result {
   columns: string[]
@@ -43,13 +51,13 @@ export function registerFunctions(db: Database, now: () => Date): void {
 }
 
 /** Runs what one request lists, in order and as a whole: the first failure undoes all of it. */
-export function answer(db: Database, entries: Entry[], edition = '2262'): Reply {
+export function answer(db: Database, entries: Entry[], manner: Manner = {}): Reply {
   const reply: Reply = { __result: 0, __msg: '' }
   db.run('BEGIN')
   try {
     for (const entry of entries) {
-      if ('__updateTable' in entry) applyChangeSet(db, entry)
-      else Object.assign(reply, run(db, entry, edition))
+      if ('__updateTable' in entry) applyChangeSet(db, entry, manner.habits)
+      else Object.assign(reply, run(db, entry, manner))
     }
     db.run('COMMIT')
     return reply
@@ -60,21 +68,30 @@ export function answer(db: Database, entries: Entry[], edition = '2262'): Reply 
   }
 }
 
-function run(db: Database, { id = 'main', sql }: RunEntry, edition: string): Reply {
-  const named = findSql(sql.file)
-  const { statements, constants } = named ?? findSummed(sql.file)
-  const parameters = { edition, ...lowerNames(constants), ...lowerNames(sql.rep_params ?? {}) }
-  const texts = statements.map((statement) => fill(statement, parameters))
+function run(db: Database, { id = 'main', sql }: RunEntry, { edition = '2262', habits = [] }: Manner): Reply {
+  const { file, page, rep_params = {} } = sql
+  if (habits.some(({ lacks }) => lacks?.(file))) throw new Refusal(`服务器没有文件 ${file}`)
+  const named = findSql(file)
+  const { statements, constants } = named ?? findSummed(file)
+  const parameters = { edition, ...lowerNames(constants), ...lowerNames(rep_params) }
+  const read = (text: string) => habits.reduce((sent, { reads }) => reads?.(sent) ?? sent, text)
+  const texts = statements.map((statement) => read(fill(statement, parameters)))
   const last = texts.pop() ?? ''
-  if (!named) return rowsOf(id, total(db, last))
+
+  const rowsOf = ({ columns, values }: Result): Reply => {
+    if (!columns.length) return { [id]: 0 }
+    const found = values.map((value) => encodeRow(columns, value))
+    const rows = habits.reduce<Row[]>((all, { gives }) => gives?.(all, file) ?? all, found)
+    return { [id]: { rows, total: rows.length } }
+  }
+  if (!named) return rowsOf(total(db, last))
 
   for (const text of texts) execute(db, text)
-  const { page } = sql
-  if (!page) return rowsOf(id, execute(db, last))
+  if (!page) return rowsOf(execute(db, last))
 
   const [index, size] = [Number(page.index), Number(page.size)]
   if (!(index >= 0 && size > 0)) throw new Refusal('分页参数无效')
-  const reply = rowsOf(id, execute(db, `${last} LIMIT ${size} OFFSET ${index * size}`))
+  const reply = rowsOf(execute(db, `${last} LIMIT ${size} OFFSET ${index * size}`))
   if (index === 0) reply[`${id}_RecordCount`] = execute(db, `SELECT count(*) FROM (${last})`).values[0]?.[0]
   return reply
 }
@@ -85,10 +102,9 @@ function lowerNames(parameters: Parameters): Parameters {
   )
 }
 
-function rowsOf(id: string, { columns, values }: Result): Reply {
-  if (!columns.length) return { [id]: 0 }
-  const rows: Row[] = values.map((value) => encodeRow(columns, value))
-  return { [id]: { rows, total: rows.length } }
+export function dropTempTables(db: Database): void {
+  const [found] = db.exec("SELECT name FROM sqlite_master WHERE name LIKE '##%'")
+  for (const [name] of found?.values ?? []) db.run(`DROP TABLE "${String(name)}"`)
 }
 
 /** Runs exactly one statement. The driver would drop a second one without a word, so it is refused here. */

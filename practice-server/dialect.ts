@@ -3,10 +3,10 @@ export type Parameters = Record<string, string | number | boolean | null>
 /** A refusal reaches the user: the client shows what stands between the first and the second ")". */
 export class Refusal extends Error {}
 
-const key = /^'\{?([0-9a-f]{8}(?:-[0-9a-f]{4}){3}-[0-9a-f]{12})\}?'$/i
+const key = /^'\{?([0-9a-f]{8}(?:-[0-9a-f]{4}){3}-[0-9a-f]{12})\}? *'$/i
 const parts = /'(?:[^']|'')*'|[^']+/g
 
-/** Record keys arrive in any case, with and without braces; they are kept and returned as {UPPER CASE}. */
+/** Record keys arrive in any case, with and without braces, or with blanks behind; they are kept and returned as {UPPER CASE}. */
 export function recordKey(text: string): string {
   const found = key.exec(`'${text}'`)
   return found ? `{${found[1]?.toUpperCase()}}` : text

@@ -2,8 +2,9 @@ import { randomUUID } from 'node:crypto'
 import type { IncomingMessage, ServerResponse } from 'node:http'
 import type { Database } from 'sql.js'
 import { nextCode } from './billNumber'
-import { answer, type Entry, type Reply } from './company'
+import { answer, dropTempTables, type Entry, type Reply } from './company'
 import { FileStore, uploadedFile } from './files'
+import type { Habit } from './habits'
 import { readBody, send, sendJson } from './http'
 import { installation } from './installation'
 import { legacyReport } from './legacy'
@@ -13,6 +14,8 @@ import { shareDocument } from './share'
 interface PracticeServer {
   /** Answers every route of the data server and of the share service. */
   handle(req: IncomingMessage, res: ServerResponse): void
+  /** Forgets the API codes and temporary tables. */
+  restart(): void
 }
 
 export interface Options {
@@ -20,20 +23,26 @@ export interface Options {
   today?: Date
   /** How many customers the company has. */
   customers?: number
+  /** Ways of its own, of which it may get and lose some while it runs. */
+  habits?: Habit[]
 }
 
 const refused = (text: string): Reply => ({ __result: 1, __msg: `(1)${text}` })
 
-export async function practiceServer({ today, customers }: Options = {}): Promise<PracticeServer> {
+export async function practiceServer({ today, customers, habits = [] }: Options = {}): Promise<PracticeServer> {
   const shift = today ? today.getTime() - Date.now() : 0
   const now = () => new Date(Date.now() + shift)
   const files = new FileStore()
-  const company = { db: await openCompany(now, files, customers), now, files, apiCodes: new Set<string>() }
+  const company = { db: await openCompany(now, files, customers), now, files, habits, apiCodes: new Set<string>() }
   return {
     handle(req, res) {
       route(company, req, res).catch((error: unknown) => {
         if (!res.headersSent) sendJson(res, refused(`服务器错误：${String(error).replaceAll(')', '）')}`))
       })
+    },
+    restart() {
+      company.apiCodes.clear()
+      dropTempTables(company.db)
     },
   }
 }
@@ -42,6 +51,7 @@ interface Company {
   db: Database
   now: () => Date
   files: FileStore
+  habits: Habit[]
   apiCodes: Set<string>
 }
 
@@ -76,7 +86,10 @@ async function route(company: Company, req: IncomingMessage, res: ServerResponse
     return sendJson(res, { code: nextCode(company.db, String(request.id), company.now()) })
   }
   if (/^\/api\/db_(query|exec|update)$/.test(path)) {
-    return sendJson(res, answer(company.db, (request.list ?? []) as Entry[], set.FVerId))
+    return sendJson(
+      res,
+      answer(company.db, (request.list ?? []) as Entry[], { edition: set.FVerId, habits: company.habits }),
+    )
   }
   send(res, 404, 'application/json; charset=utf-8', JSON.stringify({ message: '没有这个地址' }))
 }

@@ -13,7 +13,7 @@ export type Fate = 'answered' | 'lost' | 'unanswered' | 'blocked' | 'refused'
 
 /**
  * A practice company behind the app's own calls, for unit tests without a browser. The test file mocks
- * '@/platform/http'; `fate` decides what becomes of each call.
+ * '@/platform/http'; `fate` decides what becomes of each call, and `habits` how the server keeps things.
  */
 export async function openCompany() {
   const client = await openClient()

@@ -1,1 +1,1 @@
-DROP TABLE IF EXISTS "$Rep_TempTable$"
+DROP TABLE "$Rep_TempTable$"
