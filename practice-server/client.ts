@@ -2,6 +2,7 @@ import { createServer, request } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import { practiceServer, type Options } from './index'
 import type { Entry, Reply } from './company'
+import { contractOf } from './contract'
 import type { Parameters } from './dialect'
 
 type Row = Record<string, string | number | null>
@@ -34,7 +35,12 @@ export async function openClient({ habits = [], ...options }: Options = {}) {
   const ask = (route: string, list: unknown[], datasource = 'jincheng2262') =>
     post(`/api/db_${route}`, { datasource, response: 'json', list })
   const run = (file: string, rep_params: Parameters = {}, page?: { index: number; size: number }) =>
-    ask('query', [{ id: 'main', sql: { file, type: 'IPHONE_Comm', rep_params, page } }])
+    ask('query', [{ id: 'main', sql: { file, type: contractOf(file)?.types[0], rep_params, page } }])
+  async function rows(file: string, parameters?: Parameters): Promise<Row[]> {
+    const reply = await run(file, parameters)
+    if (reply.__result !== 0) throw new Error(`${file}: ${String(reply.__msg)}`)
+    return (reply.main as { rows: Row[] }).rows
+  }
 
   return {
     habits,
@@ -44,10 +50,11 @@ export async function openClient({ habits = [], ...options }: Options = {}) {
     ask,
     run,
     update: (...list: Entry[]) => ask('update', list),
-    async rows(file: string, parameters?: Parameters): Promise<Row[]> {
-      const reply = await run(file, parameters)
-      if (reply.__result !== 0) throw new Error(`${file}: ${String(reply.__msg)}`)
-      return (reply.main as { rows: Row[] }).rows
+    rows,
+    /** A file by its name without ending, with what it takes of all these parameters. */
+    report(stem: string, given: Parameters = {}): Promise<Row[]> {
+      const { names: [file = stem] = [], parameters = [] } = contractOf(stem) ?? {}
+      return rows(file, Object.fromEntries(Object.entries(given).filter(([name]) => parameters.includes(name))))
     },
     close: () =>
       new Promise((done) => {

@@ -1,6 +1,7 @@
 import { scryptSync } from 'node:crypto'
 import type { Database, SqlValue } from 'sql.js'
 import { applyChangeSet, type ChangeSet } from './changeSet'
+import { keptBy, namesOf, type Asked } from './contract'
 import { fill, Refusal, type Parameters } from './dialect'
 import { encodeRow, type Row } from './encoder'
 import type { Habit } from './habits'
@@ -12,7 +13,7 @@ interface Page {
 }
 interface RunEntry {
   id?: string
-  sql: { file: string; page?: Page; rep_params?: Parameters }
+  sql: Asked & { page?: Page }
 }
 export type Entry = RunEntry | ChangeSet
 export type Reply = Record<string, unknown>
@@ -25,6 +26,8 @@ export interface Manner {
   edition?: string
   /** None, unless a test wants a company with ways of its own. */
   habits?: readonly Habit[]
+  /** Its own services may run any file, and get all that it finds. */
+  isOwn?: boolean
 }
 
 interface Result {
@@ -68,9 +71,11 @@ export function answer(db: Database, entries: Entry[], manner: Manner = {}): Rep
   }
 }
 
-function run(db: Database, { id = 'main', sql }: RunEntry, { edition = '2262', habits = [] }: Manner): Reply {
+function run(db: Database, { id = 'main', sql }: RunEntry, { edition = '2262', habits = [], isOwn }: Manner): Reply {
   const { file, page, rep_params = {} } = sql
   if (habits.some(({ lacks }) => lacks?.(file))) throw new Refusal(`服务器没有文件 ${file}`)
+  const contract = isOwn ? undefined : keptBy(sql)
+  const tellsMore = habits.some((habit) => habit.tellsMore)
   const named = findSql(file)
   const { statements, constants } = named ?? findSummed(file)
   const parameters = { edition, ...lowerNames(constants), ...lowerNames(rep_params) }
@@ -80,7 +85,8 @@ function run(db: Database, { id = 'main', sql }: RunEntry, { edition = '2262', h
 
   const rowsOf = ({ columns, values }: Result): Reply => {
     if (!columns.length) return { [id]: 0 }
-    const found = values.map((value) => encodeRow(columns, value))
+    const names = contract ? namesOf(contract, columns, tellsMore) : columns
+    const found = values.map((value) => encodeRow(names, value))
     const rows = habits.reduce<Row[]>((all, { gives }) => gives?.(all, file) ?? all, found)
     return { [id]: { rows, total: rows.length } }
   }

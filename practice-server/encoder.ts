@@ -2,27 +2,13 @@ import type { SqlValue } from 'sql.js'
 
 export type Row = Record<string, SqlValue | boolean>
 
-// Readers of one column spell it differently, and JSON names are case-sensitive: each gets its own.
-const spellings = new Map(
-  `
-  FFhNum FFHNum|FKey Fkey|FName Fname|FOriginalPrice FOriginalprice|FQcNum FQCNum|FQmMoney FqmMoney|FQmNum FQMNum
-  FRemark Fremark|FRkNum FRKNum|FSFMoney FSfMoney|FSKMoney FskMoney|FSOFormCode FSoFormCode|FSOFormKey FSoFormKey
-  FSyNum FSYNum|FThNum FTHNum|FTRMan FTrMan FTrman ftrman|FUsePrice FusePrice|FUseUnit FuseUnit|FXSNum FXsNum
-  FYSMoney FysMoney|FBKindKey FBkindKey`
-    .split(/[|\n]/)
-    .map((group) => group.trim().split(' '))
-    .filter((group) => group[0])
-    .map((group) => [group[0]?.toLowerCase(), group]),
-)
-
 const flags = new Set(['FIsView', 'FAutoCode', 'FIsProduceEx', 'FIsIndependentStore', 'FAllowNegative'])
 
-/** One row as the clients of this server expect it: dates with dots, flags as booleans, every spelling. */
-export function encodeRow(columns: string[], values: SqlValue[]): Row {
+/** One row as the clients of this server expect it: dates with dots, flags as booleans. */
+export function encodeRow(names: (string | undefined)[], values: SqlValue[]): Row {
   const row: Row = {}
-  columns.forEach((column, index) => {
-    const value = encodeValue(column, values[index] ?? null)
-    for (const name of spellings.get(column.toLowerCase()) ?? [column]) row[name] = value
+  names.forEach((name, index) => {
+    if (name !== undefined) row[name] = encodeValue(name, values[index] ?? null)
   })
   return row
 }

@@ -28,7 +28,7 @@ test('a restarted server has forgotten its API codes', async () => {
   const client = await openClient()
   const { apicode } = await client.post('/api/dssAuthentication/shake', { authentication: 'practice-handshake' })
   const ask = () => {
-    const list = [{ id: 'main', sql: { file: 'GetCrop.sql' } }]
+    const list = [{ id: 'main', sql: { file: 'GetCrop.sql', type: 'IPHONE_Comm' } }]
     return client.post(`/api/db_query?apicode=${String(apicode)}`, { datasource: 'jincheng2222', list })
   }
   expect(await ask()).toMatchObject({ __result: 0 })

@@ -21,6 +21,8 @@ export interface Habit {
   gives?: (rows: Row[], file: string) => Row[]
   /** It has no such file. */
   lacks?: (file: string) => boolean
+  /** Its replies have all columns that its tables have, not only those that clients rely on. */
+  tellsMore?: boolean
 }
 
 const isKey = /^\{?[\da-f]{8}(-[\da-f]{4}){3}-[\da-f]{12}\}?$/i
@@ -120,6 +122,9 @@ export function lackingColumns(...names: string[]): Habit {
     gives: (rows) => rows.map((row) => Object.fromEntries(Object.entries(row).filter(([name]) => !isMissing(name)))),
   }
 }
+
+/** Replies have more columns than clients rely on. */
+export const tellingMore: Habit = { tellsMore: true }
 
 /** An older version lacks these files. */
 export const lackingFiles = (...files: string[]): Habit => ({

@@ -18,21 +18,23 @@ const sum = (rows: Row[], field: string) => money(rows.reduce((total, row) => to
 const codes = (rows: Row[], field = 'FCode') => [...new Set(rows.map((row) => row[field]).filter(Boolean))]
 
 async function report(stem: string, parameters = {}) {
-  const [rows, [totals]] = [await company.rows(`${stem}Rep`, parameters), await company.rows(`${stem}Sum`, parameters)]
+  const [rows, [totals]] = [
+    await company.report(`${stem}Rep`, parameters),
+    await company.report(`${stem}Sum`, parameters),
+  ]
   return { rows, totals: totals! }
 }
 
 async function statement(stem: string, condition: string, [first, last]: readonly string[]) {
-  const $Rep_TempTable$ = '##test'
+  const $Rep_TempTable$ = `##${crypto.randomUUID().replaceAll('-', '')}`
   const days = { $rep_StartDate$: `'${first} 00:00:01'`, $rep_EndDate$: `'${last} 23:59:59'` }
-  await company.run('DeleteTmpTable', { $Rep_TempTable$ })
   const build = stem.startsWith('Cash') ? `${stem}_ExecTmp` : `${stem}ExecTmp`
-  expect(await company.run(build, { $Rep_TempTable$, ...days, $rep_condi$: condition })).toMatchObject({ __result: 0 })
+  await company.report(build, { $Rep_TempTable$, ...days, $rep_condi$: condition })
   return report(stem, { $Rep_TempTable$ })
 }
 
 const customer = async (name: string) =>
-  (await company.rows('CustomerCheckBillRep', { $rep_condi$: `FOrganName = '${name}'` }))[0]!
+  (await company.rows('CustomerCheckBillRep.sql', { $rep_condi$: `FOrganName = '${name}'` }))[0]!
 const accounts = ([first, last]: readonly string[], $rep_condi$ = '') =>
   report('CashBankInAndOutAccChk', { $rep_StartDate$: `'${first}'`, $rep_EndDate$: `'${last}'`, $rep_condi$ })
 
@@ -51,11 +53,11 @@ test.each([
   ['PlantFactoryCheckBill', 'PlantFactoryDetailAccount', 'FYfMoney', 'FSfMoney', 'FQmYfMoney'],
   ['SecProcessCheckBill', 'SecProcessDetailAccount', 'FYfMoney', 'FSfMoney', 'FQmYfMoney'],
 ])('%s, the statements and a new bill know one balance', async (ledger, stem, billed, settled, owed) => {
-  const partners = await company.rows(`${ledger}Rep`)
+  const partners = await company.report(`${ledger}Rep`)
   expect(sum(partners, billed) * sum(partners, settled)).toBeGreaterThan(0)
   for (const partner of partners) {
     const { rows, totals } = await statement(stem, `FOrganName = '${partner.FOrganName}'`, ever)
-    const [bill] = await company.rows('GetOrganEndMoney', {
+    const [bill] = await company.rows('GetOrganEndMoney.sql', {
       $rep_OrganKey$: `'${partner.FOrganKey}'`,
       $rep_FormKey$: `'${newKey()}'`,
     })
@@ -74,9 +76,9 @@ test.each([
 })
 
 test('each customer owes, has settled or is in credit, and has the rest of his limit', async () => {
-  const all = await company.rows('CustomerCheckBillRep')
+  const all = await company.rows('CustomerCheckBillRep.sql')
   const parts = await Promise.all(
-    ['<', '=', '>'].map((sign) => company.rows('CustomerCheckBillRep', { $rep_condi$: `FqmMoney ${sign}0` })),
+    ['<', '=', '>'].map((sign) => company.rows('CustomerCheckBillRep.sql', { $rep_condi$: `FqmMoney ${sign}0` })),
   )
   expect(parts.every((part) => part.some((row) => row.FysMoney))).toBe(true)
   expect(
@@ -86,7 +88,7 @@ test('each customer owes, has settled or is in credit, and has the rest of his l
       .sort(),
   ).toEqual(all.map((row) => row.FOrganKey).sort())
   expect(sum(all, 'FQmCreditLimit')).toBe(money(sum(all, 'FCreditLimit') - sum(all, 'FqmMoney')))
-  expect(await company.rows('CustomerCheckBillRep', { $rep_condi$: "FClientNature = '打包客户'" })).not.toEqual([])
+  expect(await company.rows('CustomerCheckBillRep.sql', { $rep_condi$: "FClientNature = '打包客户'" })).not.toEqual([])
 })
 
 test('a shipment counts while it is audited, and one of midnight in one month only', async () => {
@@ -108,7 +110,7 @@ test('a shipment counts while it is audited, and one of midnight in one month on
     }),
   )
   expect(await figures()).toEqual([owed, held])
-  await company.run('CustomerSale_Aprove', key)
+  await company.run('CustomerSale_Aprove.Sql', key)
   expect(await figures()).toEqual([owed! + 700, held! + 300].map(money))
 
   for (const [stem, condition, code, balance] of [
@@ -122,19 +124,19 @@ test('a shipment counts while it is audited, and one of midnight in one month on
     expect([...codes(earlier, code), ...codes(later, code)]).toEqual(codes(both, code))
     expect(codes(both, code)).toContain('MIDNIGHT')
   }
-  await company.run('CustomerSale_AntiAprove', key)
+  await company.run('CustomerSale_AntiAprove.Sql', key)
   expect(await figures()).toEqual([owed, held])
 })
 
 test("a factory's statement shows the price of a receipt, which the phone saves as the original price only", async () => {
-  const [{ FOrganKey, FOrganName }] = (await company.rows('PlantFactoryCheckBillRep')) as [Row]
+  const [{ FOrganKey, FOrganName }] = (await company.rows('PlantFactoryCheckBillRep.Sql')) as [Row]
   const FFormKey = newKey()
   const head = { FCode: 'PRICED', FKind: 1129, FFormDate: thisMonth[0], FTotalMoney: 62.34 }
   await company.update(
     inserted('sto_Stock', { FFormKey, FOrganKey, ...head }),
     inserted('sto_StockList', { FKey: newKey(), FFormKey, FNum: 2, FOriginalprice: 31.17, FMoney: 62.34 }),
   )
-  await company.run('OutSourceRecGoods_Aprover', { $rep_key$: `'${FFormKey}'` })
+  await company.run('OutSourceRecGoods_Aprover.Sql', { $rep_key$: `'${FFormKey}'` })
   const { rows } = await statement('PlantFactoryDetailAccount', `FOrganName = '${FOrganName}'`, ever)
   expect(rows.filter(({ FCode }) => FCode === 'PRICED')).toMatchObject([{ FPrice: 31.17, FNum: 2 }])
 })
@@ -152,11 +154,11 @@ test('the accounts agree with their statements and with the desktop, and are fou
   expect([slips.length, sum(slips, 'FBqMoney')]).toEqual([2 * codes(slips, 'FBillCode').length, 0])
   expect(money(all.totals.FQmMoney)).toBe(money(totals.FEndMoney))
 
-  const [desktop] = await company.rows('DeskTopTodayTotalRep')
+  const [desktop] = await company.rows('DeskTopTodayTotalRep.sql')
   const today = await accounts([ever[1], ever[1]])
   expect(today.totals).toMatchObject({ FInMoney: desktop!.FSKMoney, FOutMoney: desktop!.FFKMoney })
 
-  const [bank] = await company.rows('Click_FOpeningAccBank')
+  const [bank] = await company.rows('Click_FOpeningAccBank.Sql')
   expect((await accounts(ever, `FOpeningAccBank = '${bank!.FName}'`)).rows).toHaveLength(1)
 })
 
@@ -164,7 +166,7 @@ test('the profit reports count the audited shipments and returns', async () => {
   const days = { $rep_StartDate$: `'${lastMonth[0]} 00:00:00'`, $rep_EndDate$: `'${lastMonth[1]} 23:59:59'` }
   const $rep_condi$ = `FApproveState = 1 and FFormDate between ${days.$rep_StartDate$} and ${days.$rep_EndDate$}`
   const bills = async ($rep_kind$: string) =>
-    sum(await company.rows('CustomerSale_ListRep', { $rep_kind$, $rep_condi$ }), 'FTotalNum')
+    sum(await company.rows('CustomerSale_ListRep.sql', { $rep_kind$, $rep_condi$ }), 'FTotalNum')
   const { totals: sales } = await report('SalesProfit', days)
   const { totals: styles } = await report('2262_Material2Profit', days)
   expect([sales.FXSNum, sales.FTHNum].map(money)).toEqual([
@@ -185,7 +187,7 @@ test("the cutting report's rows add up to their subtotals, and these to its tota
     expect(groups).toEqual(heads.map((head) => head[field]))
     expect(sum(heads, field)).toBe(totals[field])
   }
-  for (const { FMaterialCode, FCutNum } of await company.rows('MaterialBusinesLinkRep')) {
+  for (const { FMaterialCode, FCutNum } of await company.rows('MaterialBusinesLinkRep.Sql')) {
     expect(
       sum(
         heads.filter(({ FMaterialCodeEx }) => FMaterialCodeEx === FMaterialCode),

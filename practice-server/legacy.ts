@@ -42,11 +42,15 @@ export function legacyReport(db: Database, path: string, form: URLSearchParams):
   )
   const index = Number(form.get('pageNum') ?? form.get('aPageNum') ?? 1) - 1
   const size = Number(form.get('pageSize') ?? form.get('aPageSize') ?? 20)
-  const count = answer(db, [{ sql: { file: `${report.file}Rep`, rep_params } }])
-  const reply = answer(db, [
-    { id: 'page', sql: { file: `${report.file}Rep`, rep_params, page: { index, size } } },
-    { id: 'sum', sql: { file: `${report.file}Sum`, rep_params } },
-  ])
+  const count = answer(db, [{ sql: { file: `${report.file}Rep`, rep_params } }], { isOwn: true })
+  const reply = answer(
+    db,
+    [
+      { id: 'page', sql: { file: `${report.file}Rep`, rep_params, page: { index, size } } },
+      { id: 'sum', sql: { file: `${report.file}Sum`, rep_params } },
+    ],
+    { isOwn: true },
+  )
   if (reply.__result !== 0) return { success: false, message: reply.__msg, totalCount: 0, data: [], dataSum: [] }
   const rows = (id: string, from = reply) => (from[id] as { rows: unknown[] }).rows
   return { success: true, totalCount: rows('main', count).length, data: rows('page'), dataSum: rows('sum') }

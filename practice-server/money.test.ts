@@ -7,7 +7,11 @@ let company: Awaited<ReturnType<typeof openClient>>
 const keys: Record<string, string> = {}
 beforeAll(async () => {
   company = await openClient({ today: new Date(2026, 2, 20) })
-  for (const [name, file] of Object.entries({ customer: 'Customer', supplier: 'Supplier', account: 'Account' })) {
+  for (const [name, file] of Object.entries({
+    customer: 'Customer.sql',
+    supplier: 'Supplier.sql',
+    account: 'AccBankList.sql',
+  })) {
     keys[name] = String((await company.rows(file))[0]!.FKey)
   }
 })
@@ -37,11 +41,11 @@ const run = (file: string, bill: string) => company.run(file, { $rep_key$: `'${b
 
 async function balance(partner: string, bill = '') {
   const given = { $rep_OrganKey$: `'${keys[partner]}'`, $rep_FormKey$: `'${bill}'` }
-  return (await company.rows('GetOrganEndMoney', given))[0] as Record<'FSqMoney' | 'FBqMoney' | 'FQmMoney', number>
+  return (await company.rows('GetOrganEndMoney.sql', given))[0] as Record<'FSqMoney' | 'FBqMoney' | 'FQmMoney', number>
 }
 
 async function books() {
-  const [today] = await company.rows('DeskTopTodayTotalRep')
+  const [today] = await company.rows('DeskTopTodayTotalRep.sql')
   return {
     customer: (await balance('customer')).FSqMoney,
     supplier: (await balance('supplier')).FSqMoney,
@@ -76,7 +80,7 @@ test.each<[string, number, Columns, Columns | undefined, Record<string, number>]
   const bill = await save(kind, head, line)
   expect(await books()).toEqual(before)
 
-  await run('Receipt_Aprover', bill)
+  await run('Receipt_Aprover.Sql', bill)
   const after = await books()
   for (const name of Object.keys(before) as (keyof typeof before)[]) {
     expect(after[name] - before[name], name).toBeCloseTo(moved[name] ?? 0)
@@ -86,27 +90,28 @@ test.each<[string, number, Columns, Columns | undefined, Record<string, number>]
     expect(await balance(partner, bill)).toMatchObject({ FSqMoney: before[partner], FQmMoney: after[partner] })
   }
 
-  await run('Receipt_AntiApprover', bill)
+  await run('Receipt_AntiApprover.Sql', bill)
   expect(await books()).toEqual(before)
-  await run('Receipt_Delete', bill)
+  await run('Receipt_Delete.Sql', bill)
 })
 
 test("the balance after a bill is the one before the partner's next, also within one second", async () => {
   const bills = [await save(5001, { FOrgan1Key: 'customer' }), await save(5008, { FOrganKey: 'customer' })]
-  for (const bill of bills) await run('Receipt_Aprover', bill)
+  for (const bill of bills) await run('Receipt_Aprover.Sql', bill)
   const [first, second] = [await balance('customer', bills[0]), await balance('customer', bills[1])]
   expect([second.FSqMoney, second.FQmMoney]).toEqual([first.FQmMoney, first.FSqMoney])
 })
 
 test('a shared receipt shows its lines', async () => {
-  const [line] = await company.rows('ReceiptDetailRep', { $rep_condi$: "FRemark <> ''" })
+  const [bill] = await company.rows('Receipt_ListRep.sql')
+  const [line] = await company.rows('Finance_DetailEdit.Sql', { $rep_key$: `'${bill!.FFormKey}'` })
   const sign = createHmac('sha1', 'practice-only').update('practice1').digest('base64')
   const { file } = await company.post(`/update?appid=practice&appkey=practice-only&timestamp=1&sign=${sign}`, {
     filetype: '0',
-    formkey: line!.FFormKey,
+    formkey: bill!.FFormKey,
   })
   const page = await company.send('GET', new URL(String(file)).pathname)
-  expect(page.toString()).toContain(`<td>${line!.FTotalMoney}</td><td>${line!.FRemark}</td>`)
+  expect(page.toString()).toContain(`<td>${line!.FMoney}</td><td>${line!.FRemark ?? ''}</td>`)
 })
 
 test.each([
@@ -119,10 +124,10 @@ test.each([
   'Init_CashBank',
   'Init_AccountCurrent',
 ])('list and line report of %s come to the same total', async (stem) => {
-  const given = { $rep_condi$: 'and FApproveState IN (1)', $rep_OrganName$: "''" }
+  const given = { $rep_condi$: 'and FApproveState IN (1)' }
   const [[bills], [lines]] = [
-    await company.rows(`${stem}_ListSum`, given),
-    await company.rows(`${stem}DetailSum`, given),
+    await company.report(`${stem}_ListSum`, given),
+    await company.report(`${stem}DetailSum`, given),
   ]
   expect(bills!.FTotalMoney).toBeGreaterThan(0)
   expect(lines!.FTotalMoney).toBe(bills!.FTotalMoney)

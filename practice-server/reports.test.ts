@@ -16,9 +16,9 @@ test.each([
 ])('the totals of %s are those of the bills and of its own lines', async (report, list, kind) => {
   const [sizes] = await company.rows('GetInUseSizeListInfo.Sql', { $rep_Condi$: " 1=1'" })
   const given = { $rep_Condi$: 'and 1=1', $rep_TotalSizeList$: sizes!.FTotalSizeList! }
-  const lines = await company.rows(`${report}Rep.sql`, given)
-  const [totals] = await company.rows(`${report}Sum.sql`, given)
-  const bills = await company.rows(list, { ...all, $rep_kind$: kind })
+  const lines = await company.report(`${report}Rep`, given)
+  const [totals] = await company.report(`${report}Sum`, given)
+  const bills = await company.report(list, { ...all, $rep_kind$: kind })
 
   const sum = (rows: typeof lines, field: string) => rows.reduce((total, row) => total + Number(row[field]), 0)
   const columns = String(sizes!.FSizeList).split(',')
@@ -32,7 +32,7 @@ test.each([
   ['CustomerSaleBill2Detail', 'CustomerSale_ListRep', '3923'],
   ['CustomerSaleReturn2Detail', 'CustomerSale_ListRep', '3924'],
 ])('the totals of %s are those of the bills', async (report, list, kind) => {
-  const [totals] = await company.rows(`${report}Sum.Sql`, all)
-  const bills = await company.rows(list, { ...all, $rep_kind$: kind })
+  const [totals] = await company.report(`${report}Sum`, all)
+  const bills = await company.report(list, { ...all, $rep_kind$: kind })
   expect(totals!.FTotalNum).toBe(bills.reduce((total, bill) => total + Number(bill.FTotalNum), 0))
 })

@@ -42,9 +42,9 @@ function days(first = '2000-01-01', last = today): Parameters {
     names.flatMap((pair) => pair.split(' ').map((name, at) => [`$rep_${name}$`, text(at ? last : first)])),
   )
 }
-const rows = (stem: string, more?: Parameters) => company.rows(`${stem}Rep`, { ...days(), ...sizes, ...more })
+const rows = (stem: string, more?: Parameters) => company.report(`${stem}Rep`, { ...days(), ...sizes, ...more })
 const totals = async (stem: string, more?: Parameters) =>
-  (await company.rows(`${stem}Sum`, { ...days(), ...sizes, ...more }))[0]!
+  (await company.report(`${stem}Sum`, { ...days(), ...sizes, ...more }))[0]!
 const within = (first: string) => ({ $rep_condi$: `and FFormDate between '${first}' and '${today} 23:59:59'` })
 
 describe('orders', () => {
@@ -79,7 +79,7 @@ describe('orders', () => {
 
   test("what is owed is what shipments offer to import, and a style's sizes add up to it", async () => {
     const styles = await rows('CustomerOrderBill_MaterialQh')
-    const offered = await company.rows('CustomerOrderList', { $rep_condi$: 'and FKind in (1000, 1003)' })
+    const offered = await company.rows('CustomerOrderList.sql', { $rep_condi$: 'and FKind in (1000, 1003)' })
     expect(sums(offered, 'MaterialCode', 'FYSFNum')).toEqual(sums(styles, 'FMaterialCode', 'FQhNum'))
 
     const owed = sums(styles, 'FMaterialCode', 'FQhNum')
@@ -134,7 +134,7 @@ describe('sales', () => {
   test('the lines of shipments 3 come in every state, and their totals count a bill once', async () => {
     const lines = await rows('RawMaterialSaleDetail')
     expect(new Set(lines.map((line) => line.FApproveState))).toEqual(new Set([0, 1, 2]))
-    const bills = await company.rows('CustomerSale3_ListRep', { $rep_kind$: '6020' })
+    const bills = await company.rows('CustomerSale3_ListRep.sql', { $rep_condi$: 'and FKind = 6020' })
     const { FTotalMoney, FOtherMoney, FRecvMoney } = await totals('RawMaterialSaleDetail')
     expect(cents(Number(FTotalMoney) + Number(FOtherMoney))).toBe(sum(bills, 'FTotalMoney'))
     expect(FRecvMoney).toBe(sum(bills, 'FRecvMoney'))
@@ -142,17 +142,17 @@ describe('sales', () => {
 
   test("today's are the desktop's, and follow an audit and its undoing", async () => {
     const figures = async () => {
-      const [desktop] = await company.rows('DeskTopTodayTotalRep')
+      const [desktop] = await company.rows('DeskTopTodayTotalRep.sql')
       const { XSNum, XSMoney, THNum } = await totals('DailySales', days(today))
       expect(desktop).toMatchObject({ FXSNum: XSNum, FXSMoney: XSMoney, FXTNum: THNum })
       return [Number(XSNum), (await totals('SaleRecMoneyDayTotal', within(today))).FSaleNum]
     }
-    const [bill] = await company.rows('CustomerSale_ListRep', { $rep_condi$: 'and FApproveState = 0' })
+    const [bill] = await company.rows('CustomerSale_ListRep.sql', { $rep_condi$: 'and FApproveState = 0' })
     const key = { $rep_key$: text(bill!.FFormKey), $rep_Userkey$: "''", $rep_UserName$: "''" }
     const before = await figures()
-    await company.run('CustomerSale_Aprove', key)
+    await company.run('CustomerSale_Aprove.Sql', key)
     expect(await figures()).toEqual(before.map((figure) => cents(Number(figure) + Number(bill!.FTotalNum))))
-    await company.run('CustomerSale_AntiAprove', key)
+    await company.run('CustomerSale_AntiAprove.Sql', key)
     expect(await figures()).toEqual(before)
   })
 
@@ -161,7 +161,7 @@ describe('sales', () => {
     ['CustomerYearMonthSaleRatio', 'FSaleNumRatio2', 'FSaleMoneyRatio2', 'FSaleMoneyRatio'],
   ])('the shares of %s add up to 100, and the drawn one is the shown one', async (stem, quantity, shown, drawn) => {
     const [$rep_TotalNum$ = 0, $rep_TotalMoney$ = 0] = Object.values(
-      (await company.rows(`${stem}_ExecTemp`, days()))[0]!,
+      (await company.report(`${stem}_ExecTemp`, days()))[0]!,
     )
     const found = await rows(stem, { $rep_TotalNum$, $rep_TotalMoney$ })
     const shares = (field: string) => found.map((row) => parseFloat(String(row[field])))
@@ -175,10 +175,10 @@ describe('the daily reports', () => {
     const range = within('2025-12-01')
     const found = await rows('SaleRecMoneyDayTotal', { ...range, $rep_orderby$: 'FFormDate' })
     const [firsts, lasts]: Row[][] = [[], []]
-    for (const { FKey, FName } of await company.rows('Customer')) {
+    for (const { FKey, FName } of await company.rows('Customer.sql')) {
       const own = found.filter((row) => row.FOrganName === FName)
       if (!own.length) continue
-      const [now] = await company.rows('GetOrganEndMoney', { $rep_OrganKey$: text(FKey), $rep_FormKey$: "''" })
+      const [now] = await company.rows('GetOrganEndMoney.sql', { $rep_OrganKey$: text(FKey), $rep_FormKey$: "''" })
       const next = [...own.slice(1), now!].map((row) => cents(row.FSqMoney))
       expect(own.map((row) => cents(Number(row.FSqMoney) + Number(row.FDebtMoney)))).toEqual(next)
       expect(own.map((row) => row.FQmMoney)).toEqual(next)
@@ -213,7 +213,7 @@ describe('the daily reports', () => {
       expect([sum(ways, 'money'), bill.FReceiveType5], String(bill.FBillCode)).toEqual([bill.FRecMoney, 0])
     }
     const rounded = bills.find((bill) => bill.FBillKind === 2 && bill.FOddMoney && bill.FReceiveType0)!
-    const [head] = await company.rows('CustomerSale_MainEdit', { $rep_key$: text(rounded.FFormKey) })
+    const [head] = await company.rows('CustomerSale_MainEdit.Sql', { $rep_key$: text(rounded.FFormKey) })
     expect(rounded.FOtherOddMoney).toBe(Number(head!.FOtherMoney) + Number(head!.FOddMoney))
     for (const bill of [rounded, bills.find((each) => each.FBillKind === 3)!]) {
       const goods = await totals('GetSaleRetBillMaterialList', { $rep_Key$: text(bill.FFormKey) })

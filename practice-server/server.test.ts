@@ -27,11 +27,11 @@ test.each([
   ['a function of another dialect', 'CustomerOrder_listRep.sql', 'and 1=1 and ISNULL(f_m.FClosed,0) IN (1)', 1],
   ['the same words inside a text', 'Customer.sql', " and FName LIKE '%ISNULL(%'", 0],
   ['a condition without its "and"', 'Click_StorageEx.sql', 'FIndex =10101', 2],
-  ['an empty condition', 'store.SQL', '', 4],
+  ['an empty condition', 'Store.sql', '', 4],
   ['a quote inside a text', 'Customer.sql', "AND 1=1 AND FName='阿珍''s'", 0],
   ['an alternative in brackets', 'Material2.sql', "and 1=1 and (FCode LIKE '%a2601%' or FName LIKE '%百褶%')", 2],
-  ['a bare end, which is midnight', 'CustomerSale_ListRep', "FFormDate BetWeen '2026-03-20' AND '2026-03-20'", 0],
-  ['a whole day', 'CustomerSale_ListRep', "FFormDate BetWeen '2026-03-20' AND '2026-03-20 23:59:59'", 5],
+  ['a bare end, which is midnight', 'CustomerSale_ListRep.sql', "FFormDate BetWeen '2026-03-20' AND '2026-03-20'", 0],
+  ['a whole day', 'CustomerSale_ListRep.sql', "FFormDate BetWeen '2026-03-20' AND '2026-03-20 23:59:59'", 5],
 ])('a condition may hold %s', async (_, file, $rep_condi$, count) => {
   expect(await client.rows(file, { $rep_condi$ })).toHaveLength(count)
 })
@@ -61,12 +61,28 @@ test.each([
   ['a second statement', 'Customer.sql', { $rep_orderby$: '1; DELETE FROM bas_Organ' }, '一次只能执行一条语句'],
   ['a table that is no temporary one', 'DeleteTmpTable.sql', { $Rep_TempTable$: "'bas_Organ'" }, '临时表名称无效'],
   ['an unknown file', 'Nothing.sql', {}, '服务器没有文件 Nothing.sql'],
+  ['a misspelt file', 'color.Sql', {}, '服务器没有文件 color.Sql，只有 Color.sql'],
+  [
+    'a misspelt parameter',
+    'Account.Sql',
+    { $rep_Condi$: '' },
+    '文件 Account.Sql 没有参数 $rep_Condi$，只有 $rep_condi$',
+  ],
 ])('%s is refused in words for the user', async (_, file, parameters, words) => {
   expect(await client.run(file, parameters)).toEqual({ __result: 1, __msg: `(1)${words}` })
 })
 
+test('a file has its own type, and exactly its own columns', async () => {
+  const ask = (type: string) => client.ask('query', [{ id: 'main', sql: { file: 'Account.Sql', type } }])
+  expect(await ask('IPHONE_COMM')).toMatchObject({
+    __msg: '(1)文件 Account.Sql 的类型是 IPHONE_Comm，不是 IPHONE_COMM',
+  })
+  const { rows } = (await ask('IPHONE_Comm')).main as { rows: object[] }
+  expect(Object.keys(rows[0]!).sort()).toEqual(['FCode', 'Fkey', 'Fname'])
+})
+
 test('an account set with a handshake answers only calls that carry its code', async () => {
-  const list = [{ id: 'main', sql: { file: 'GetCrop.sql' } }]
+  const list = [{ id: 'main', sql: { file: 'GetCrop.sql', type: 'IPHONE_Comm' } }]
   const body = { datasource: 'jincheng2222', list }
   expect(await client.post('/api/db_query', body)).toMatchObject({
     __result: 1,
@@ -102,7 +118,8 @@ test('a shipment moves stock and balance when it is audited, and back when that 
   expect(code).toMatch(/^XSD-260320-\d{4}$/)
 
   const FFormKey = '{bbbbbbbb-0000-4000-8000-000000000001}'
-  const run = { $rep_key$: text(FFormKey), $rep_Userkey$: "''", $rep_UserName$: "'管理员'", $rep_User$: "'管理员'" }
+  const $rep_key$ = text(FFormKey)
+  const run = { $rep_key$, $rep_Userkey$: "''", $rep_UserName$: "'管理员'", $rep_User$: "'管理员'" }
   const figures = async () => {
     const stock = await client.rows('GetFMaterialStorageDetialNum.Sql', {
       $rep_StorageKey$: text(store?.FKey),
@@ -145,7 +162,7 @@ test('a shipment moves stock and balance when it is audited, and back when that 
     }),
   )
   expect(saved).toMatchObject({ __result: 0 })
-  expect(await client.rows('CustomerSale_MainEdit.Sql', run)).toMatchObject([
+  expect(await client.rows('CustomerSale_MainEdit.Sql', { $rep_key$ })).toMatchObject([
     { FCode: code, FFormDate: '2026-03-20 09:05.07.000', FApproveState: 0, FCKName: '成品总仓' },
   ])
   expect(await figures()).toEqual(before)
@@ -157,15 +174,15 @@ test('a shipment moves stock and balance when it is audited, and back when that 
   await client.run('CustomerSale_AntiAprove.Sql', run)
   expect(await figures()).toEqual(before)
   expect(await client.run('CustomerSale_Delete.Sql', run)).toMatchObject({ __result: 0 })
-  expect(await client.rows('CustomerSale_MainEdit.Sql', run)).toEqual([])
+  expect(await client.rows('CustomerSale_MainEdit.Sql', { $rep_key$ })).toEqual([])
 })
 
 test('a warehouse that allows no negative stock refuses to send what it has not got', async () => {
   const [transfer] = await client.rows('StoreAllotBill_ListRep.sql', { $rep_condi$: 'and FApproveState = 0' })
-  const key = { $rep_key$: text(transfer?.FFormKey), $rep_Userkey$: "''", $rep_UserName$: "''" }
+  const key = { $rep_key$: text(transfer?.FFormKey) }
   const holder = (newValue: unknown) => ({ newValue: newValue as string })
   // Back from the shop to the main warehouse, and more than the shop has.
-  const [{ FInStoreKey, FOutStoreKey } = {}] = await client.rows('StoreAllotBill_Main_Edit.Sql', key)
+  const [{ InStoreKey, FOutStoreKey } = {}] = await client.rows('StoreAllotBill_Main_Edit.Sql', key)
   const [line] = await client.rows('StoreAllotBill_DetailEdit.Sql', key)
   await client.update(
     {
@@ -175,7 +192,7 @@ test('a warehouse that allows no negative stock refuses to send what it has not 
         {
           FFormKey: { value: String(transfer?.FFormKey) },
           __type: 'update',
-          FOrgan1Key: holder(FInStoreKey),
+          FOrgan1Key: holder(InStoreKey),
           FOrgan2Key: holder(FOutStoreKey),
         },
       ],

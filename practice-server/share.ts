@@ -38,7 +38,7 @@ const quoted = (value: unknown) => `'${String(value).replaceAll("'", "''")}'`
 
 function rows(db: Database, file: string, parameters: Record<string, unknown>): Row[] {
   const rep_params = Object.fromEntries(Object.entries(parameters).map(([name, value]) => [name, quoted(value)]))
-  const reply = answer(db, [{ sql: { file, rep_params } }])
+  const reply = answer(db, [{ sql: { file, rep_params } }], { isOwn: true })
   return (reply.main as { rows: Row[] } | undefined)?.rows ?? []
 }
 
@@ -130,7 +130,7 @@ function statement(db: Database, { formkey, startdate, enddate }: Record<string,
     rep_condi: ofAll ? '' : `${column} = ${quoted(formkey)}`,
   }
   const steps = [build, 'ShareStatementRep', 'DeleteTmpTable'].map((file) => ({ id: file, sql: { file, rep_params } }))
-  const lines = (answer(db, steps).ShareStatementRep as { rows: Row[] } | undefined)?.rows
+  const lines = (answer(db, steps, { isOwn: true }).ShareStatementRep as { rows: Row[] } | undefined)?.rows
   return (
     lines && {
       title: `对账单 ${owner?.FName ?? '全部账户'}`,

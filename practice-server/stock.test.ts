@@ -23,13 +23,12 @@ beforeAll(async () => {
     ...range('2000-01-01', '2026-05-20'),
     $rep_TotalSizeList$: lists!.FTotalSizeList!,
     $rep_SumSizeList$: lists!.FSumSizeList!,
-    $Rep_TempTable$: '##pivot',
   }
 })
 afterAll(() => company.close())
 
-const rows = (stem: string, more?: Parameters): Promise<Row[]> => company.rows(`${stem}Rep.sql`, { ...always, ...more })
-const totals = async (stem: string) => (await company.rows(`${stem}Sum.sql`, always))[0]!
+const rows = (stem: string, more?: Parameters): Promise<Row[]> => company.report(`${stem}Rep`, { ...always, ...more })
+const totals = async (stem: string) => (await company.report(`${stem}Sum`, always))[0]!
 const sum = (list: Row[], field: string) =>
   Number(list.reduce((all, row) => all + Number(row[field]), 0).toFixed(4)) + 0
 
@@ -41,8 +40,8 @@ function byStyle(list: Row[], field: string): Record<string, number> {
 }
 
 async function pivot(): Promise<Row[]> {
-  await company.run('DeleteTmpTable.sql', always)
-  await company.run('Material2StoreSizePivotExecTmp.Sql', always)
+  always.$Rep_TempTable$ = `##${crypto.randomUUID().replaceAll('-', '')}`
+  await company.report('Material2StoreSizePivotExecTmp', always)
   return rows('Material2StoreSizePivot')
 }
 
@@ -60,12 +59,12 @@ test.each([
   ['a transfer', 'StoreAllotBill_ListRep', 0],
 ])('all reports give one stock, which %s changes only while it is audited', async (_, list, sign) => {
   const total = (figures: Record<string, number>) => Object.values(figures).reduce((all, figure) => all + figure)
-  const [bill] = await company.rows(list, { $rep_condi$: 'FApproveState = 0' })
+  const [bill] = await company.report(list, { $rep_condi$: 'FApproveState = 0' })
   const key = { $rep_key$: `'${bill!.FFormKey}'` }
   const before = await stock()
-  await company.rows('CustomerSale_Aprove', key)
+  await company.rows('CustomerSale_Aprove.Sql', key)
   expect(total(await stock())).toBe(total(before) + sign * Number(bill!.FTotalNum))
-  await company.rows('CustomerSale_AntiAprove', key)
+  await company.rows('CustomerSale_AntiAprove.Sql', key)
   expect(byStyle(await rows('JxcTotal'), 'FQMNum')).toEqual(before)
 })
 
@@ -73,11 +72,18 @@ test('a cell holds what a new shipment shows, also where rows moved it, and only
   const cells = await rows('MultStoreDetail')
   const [store] = await company.rows('Store.sql', { $rep_condi$: "FName = '成品总仓'" })
   const [style] = await company.rows('Material2.sql', { $rep_condi$: "FCode = 'A2602'" })
-  const shown = await company.rows('GetFMaterialStorageDetialNum', {
+  const shown = await company.rows('GetFMaterialStorageDetialNum.Sql', {
     $rep_MaterialKey$: `'${style!.FKey}'`,
     $rep_StorageKey$: `'${store!.FKey}'`,
   })
-  const told = (list: Row[]) => list.map((row) => `${row.FColorName} ${row.FSizeName} ${row.FNum}`).sort()
+  const named = [...(await company.rows('Color.sql')), ...(await company.rows('Size.sql'))]
+  const names = new Map(named.map(({ FKey, FName }) => [FKey, FName]))
+  const told = (list: Row[]) =>
+    list
+      .map(({ FColorKey, FSizeKey, FColorName, FSizeName, FNum }) =>
+        [FColorName ?? names.get(FColorKey as string), FSizeName ?? names.get(FSizeKey as string), FNum].join(' '),
+      )
+      .sort()
   expect(told(cells.filter((row) => row.FMaterialCode === 'A2602' && row.FStoreName === '成品总仓'))).toEqual(
     told(shown),
   )

@@ -323,7 +323,11 @@ SELECT l.*, l.FCode AS FCodeEx, date(l.FFormDate) AS FFormDateEx,
   l.FApprover AS FApproverEx, date(l.FApproveTime) AS FApproveTimeEx, l.FOrganName AS FOrganNameEx,
   l.FOrganName AS FPlantNameEx, l.FStoreName AS FStoreNameEx, l.FTotalNum AS FTotalNumEx, l.FTotalMoney AS FTotalMoneyEx,
   l.FTRMan AS FTRManEx, l.FTRMan AS FTRManName, date(l.FDeliveryDate) AS FDeliveryDateEx,
-  l.FOutStoreName AS FOutDepotNameEx, l.FInStoreName AS FInDepotNameEx, l.FRemark AS FMainRemarkEx, k.FName AS FSKindName
+  l.FOutStoreName AS FOutDepotNameEx, l.FInStoreName AS FInDepotNameEx, l.FRemark AS FMainRemarkEx,
+  -- What is ordered here is bought, and lies in stock.
+  0 AS FIsProduceEx, '否' AS FuturesFlagEx,
+  b.FName AS FDName, k.FName AS FSKindName, k.FName AS FXName, l.FLineSupplierName AS FDJGYSName
 FROM v_line l
 LEFT JOIN bas_Material m ON m.FKey = l.FMaterialKey
+LEFT JOIN bas_Items b ON b.FKey = m.FBKindKey
 LEFT JOIN bas_Items k ON k.FKey = m.FSKindKey;

@@ -10,6 +10,7 @@ import addOrder2 from '@/pages-devovi/sale/add_customer_order_list2'
 import addInvoice from '@/pages-devovi/sale/add_invoice_list'
 import addInvoice2 from '@/pages-devovi/sale/add_invoice_list2'
 import { useCommon } from '@/store/common'
+import { tellingMore } from '../../practice-server/habits'
 import { answerDialogs, companyForEach, type Company, type Fate } from '../../tests/company'
 import { audit, cloudPrint, remove, saveBill } from './actions'
 import { createBill } from './bill'
@@ -41,8 +42,8 @@ async function openStored(
   which = 'FApproveState = 0',
 ): Promise<Bill> {
   const kind = screen.kinds[at]!
-  const rows = await company.rows(list, { $rep_kind$: kind.kind, $rep_condi$: `and ${which}` })
-  const [any] = rows.length ? rows : await company.rows(list, { $rep_kind$: kind.kind })
+  const rows = await company.report(list, { $rep_kind$: kind.kind, $rep_condi$: `and ${which}` })
+  const [any] = rows.length ? rows : await company.report(list, { $rep_kind$: kind.kind })
   const bill = createBill(kind, screen.declare(kind))
   await loadBill(bill, String(any!.FFormKey))
   expect(bill.data.incomplete).toBe('')
@@ -502,7 +503,8 @@ test.each([addInvoice, addInvoice2])(
   },
 )
 
-test('a style whose cells were all emptied comes back with its order and its list price', async () => {
+test('a style whose cells were all emptied comes back with its order and its list price, if the server tells', async () => {
+  company.habits.push(tellingMore)
   const bill = await copyOf(addInvoice)
   const [line] = linesOf(bill)
   line!.order = { formKey: '{ORDER}', code: 'DD1' }

@@ -50,7 +50,7 @@ const lists = new Map([
 /** The key of a stored bill of the kind in that state of approval. */
 async function stored(screen: EntryScreen, approval = 0): Promise<string> {
   const condition = { $rep_kind$: screen.kinds[0].kind, $rep_condi$: `and FApproveState = ${approval}` }
-  return String((await company.rows(lists.get(screen)!, condition))[0]!.FFormKey)
+  return String((await company.report(lists.get(screen)!, condition))[0]!.FFormKey)
 }
 
 async function open(screen: EntryScreen, approval?: number): Promise<Bill> {

@@ -29,11 +29,10 @@ beforeEach(() => {
 const resultsOf = (source: CardReport['source']) =>
   useSearch((signal) => searchOf({ source, filters: [] }, { values: {}, signal }, { size: 2 }))
 
-/** Any file that is answered will do: what counts is what is sent. */
-const built = () =>
-  resultsOf({ prepare: tempTable('Test', 'Staffs.sql', 'IPHONE_Comm'), rows: 'Customer.sql', type: 'IPHONE_Comm' })
+const [build, read] = ['Material2StoreSizePivotExecTmp.Sql', 'Material2StoreSizePivotRep.sql']
+const built = () => resultsOf({ prepare: tempTable('Test', build, 'IPHONE_Comm'), rows: read, type: 'IPHONE_Comm' })
 
-const steps: Record<string, string> = { 'DeleteTmpTable.sql': 'drop', 'Staffs.sql': 'build', 'Customer.sql': 'read' }
+const steps: Record<string, string> = { 'DeleteTmpTable.sql': 'drop', [build]: 'build', [read]: 'read' }
 
 /** What was sent, with the tables numbered as they appear. */
 function story(): string {
@@ -62,7 +61,7 @@ test('a table is built once for a search; a stored name that is nonsense is not 
 })
 
 test.each([
-  ['Staffs.sql', 'build 1, read 1, drop 1, build 2, build 3, read 3; stored 3'],
+  [build, 'build 1, read 1, drop 1, build 2, build 3, read 3; stored 3'],
   ['DeleteTmpTable.sql', 'build 1, read 1, drop 1, build 2, read 2; stored 2'],
 ])('when %s fails nothing is read and no rows stay, and the next try builds', async (file, told) => {
   const results = built()
@@ -78,7 +77,7 @@ test.each([
 test('a table that has vanished is built again by the next try', async () => {
   const results = built()
   await results.reload()
-  meets('refused', 'Customer.sql')
+  meets('refused', read)
   await results.turn(2)
   company.fate = () => 'answered'
   await results.retry()
@@ -86,8 +85,8 @@ test('a table that has vanished is built again by the next try', async () => {
 })
 
 test.each([
-  ['Staffs.sql', 'answered', 'build 1, build 2, drop 1, read 2; stored 2'],
-  ['Customer.sql', 'refused', 'build 1, read 1, drop 1, build 2, read 2; stored 2'],
+  [build, 'answered', 'build 1, build 2, drop 1, read 2; stored 2'],
+  [read, 'refused', 'build 1, read 1, drop 1, build 2, read 2; stored 2'],
 ] as const)('a search that is overtaken at %s says nothing and leaves no table', async (file, fate, told) => {
   const results = built()
   let newer: Promise<void> | undefined

@@ -2,6 +2,7 @@ import type { Database } from 'sql.js'
 import { vi } from 'vitest'
 import { nextCode } from '../../practice-server/billNumber'
 import { answer, registerFunctions, type Entry } from '../../practice-server/company'
+import { contractOf } from '../../practice-server/contract'
 import type { Parameters } from '../../practice-server/dialect'
 import { FileStore } from '../../practice-server/files'
 import { openCompany } from '../../practice-server/seed'
@@ -102,8 +103,10 @@ export async function openLateCompany(told: (text: string) => void) {
       asked.length = 0
     },
   }
-  const rows = (file: string, rep_params?: Parameters) =>
-    Promise.resolve((answer(db, [{ sql: { file, rep_params } }]).main as { rows: never[] }).rows)
+  const rows = (file: string, rep_params?: Parameters) => {
+    const type = contractOf(file)?.types[0]
+    return Promise.resolve((answer(db, [{ sql: { file, type, rep_params } }]).main as { rows: never[] }).rows)
+  }
   await enter({ rows })
   return company
 }

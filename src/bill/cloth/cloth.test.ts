@@ -215,14 +215,14 @@ test.each([
   const bill = await entered(kind)
   const { parties } = bill.data
   if ('account' in parties) {
-    parties.account = await named('Account.Sql', '现金')
+    parties.account = await named('AccBankList.sql', '现金')
     Object.assign(bill.data.texts, { paid: '40', otherMoney: '10' })
   }
   const $rep_OrganKey$ = `'${(parties.customer ?? parties.supplier)!.key}'`
   const books = async () => [
     (await company.rows('RawMaterialInfoDetailSum.sql', { $rep_Kind$: 100 }))[0]!.FNum,
     (await company.rows('GetOrganEndMoney.sql', { $rep_OrganKey$ }))[0]!.FSqMoney,
-    (await company.rows('CashBankInAndOutAccChkSum.sql', { $rep_EndDate$: "'9999'" }))[0]!.FEndMoney,
+    (await company.rows('CashBankInAndOutAccChkSum.Sql', { $rep_EndDate$: "'9999'" }))[0]!.FEndMoney,
   ]
   const before = await books()
   const change = async () =>

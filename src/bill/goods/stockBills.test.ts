@@ -13,6 +13,7 @@ import addReceipt from '@/pages-bill/receiptGoods/add_receipt_goods'
 import { pick } from '@/picker/answer'
 import { useCommon } from '@/store/common'
 import { quoted } from '@/utils/sql'
+import { tellingMore } from '../../../practice-server/habits'
 import { answerDialogs, companyForEach, type Company } from '../../../tests/company'
 import { audit, cloudPrint, remove } from '../actions'
 import { createBill } from '../bill'
@@ -333,6 +334,7 @@ test('a goods receipt takes cells that add up to 0 and an emptied style, keeps i
   linesOf(bill)[0]!.cells.fill('')
   expect(await save(bill)).toBe(true)
   company.sent.length = 0
+  company.habits.push(tellingMore)
   const stored = await reopen(bill)
   expect([stored.data.incomplete, linesOf(stored)[0]!.values.price]).toEqual(['', '8.8'])
   expect(asked()).toContain('UpdateSzieColorPurStoreBillMasterKey')

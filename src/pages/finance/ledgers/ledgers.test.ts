@@ -178,7 +178,7 @@ test('cards wait for a partner, share the picked one, and lose him with an empty
 })
 
 test("a ledger's row opens and shares its own statement", async () => {
-  const [, { FOrganKey: key, FOrganName: customer } = {}] = await company.rows('CustomerCheckBillRep', {
+  const [, { FOrganKey: key, FOrganName: customer } = {}] = await company.rows('CustomerCheckBillRep.sql', {
     $rep_orderby$: 'FOrganName DESC',
   })
   const { tap } = await show(`${finance}customer_total_income`)
