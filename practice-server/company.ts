@@ -2,7 +2,7 @@ import { scryptSync } from 'node:crypto'
 import type { Database, SqlValue } from 'sql.js'
 import { applyChangeSet, type ChangeSet } from './changeSet'
 import { keptBy, namesOf, type Asked } from './contract'
-import { fill, Refusal, type Parameters } from './dialect'
+import { fill, like, Refusal, type Parameters } from './dialect'
 import { encodeRow, type Row } from './encoder'
 import type { Habit } from './habits'
 import { findSql, findSummed } from './names'
@@ -45,6 +45,7 @@ export function registerFunctions(db: Database, now: () => Date): void {
   db.create_function('refuse', (text: string) => {
     throw new Refusal(text)
   })
+  db.create_function('like', like)
   db.create_function('digest', digest)
   db.create_function('clock', () => {
     const time = now()

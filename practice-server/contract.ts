@@ -46,6 +46,8 @@ export function keptBy({ file, type, rep_params = {} }: Asked): Contract {
   if (!types.includes(String(type))) throw new Refusal(`文件 ${file} 的类型是 ${types.join('、')}，不是 ${type}`)
   const wrong = Object.keys(rep_params).find((name) => !parameters.includes(name))
   if (wrong) throw new Refusal(`文件 ${file} 没有参数 ${wrong}，只有 ${parameters.join('、')}`)
+  const empty = Object.keys(rep_params).find((name) => (rep_params[name] as unknown) === null)
+  if (empty) throw new Refusal(`文件 ${file} 的参数 ${empty} 没有值，空值写作 NULL`)
   return found
 }
 

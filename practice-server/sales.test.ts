@@ -160,9 +160,8 @@ describe('sales', () => {
     ['Material2SaleRatio', 'FSaleNumRatio', 'FSaleMoneyRatio', 'FSaleMoneyRatio2'],
     ['CustomerYearMonthSaleRatio', 'FSaleNumRatio2', 'FSaleMoneyRatio2', 'FSaleMoneyRatio'],
   ])('the shares of %s add up to 100, and the drawn one is the shown one', async (stem, quantity, shown, drawn) => {
-    const [$rep_TotalNum$ = 0, $rep_TotalMoney$ = 0] = Object.values(
-      (await company.report(`${stem}_ExecTemp`, days()))[0]!,
-    )
+    const [all] = await company.report(`${stem}_ExecTemp`, days())
+    const [$rep_TotalNum$ = 0, $rep_TotalMoney$ = 0] = Object.values(all!).map(Number)
     const found = await rows(stem, { $rep_TotalNum$, $rep_TotalMoney$ })
     const shares = (field: string) => found.map((row) => parseFloat(String(row[field])))
     for (const field of [quantity, shown]) expect(shares(field).reduce((a, b) => a + b)).toBeCloseTo(100, 0)

@@ -28,6 +28,10 @@ test.each([
   ['the same words inside a text', 'Customer.sql', " and FName LIKE '%ISNULL(%'", 0],
   ['a condition without its "and"', 'Click_StorageEx.sql', 'FIndex =10101', 2],
   ['an empty condition', 'Store.sql', '', 4],
+  ['a set of signs', 'Customer.sql', "FName LIKE '[武苏]%'", 2],
+  ['all signs but some', 'Customer.sql', "FCode LIKE 'KH000[^1-8]'", 1],
+  ['a bracket itself', 'Customer.sql', "and '李姐[批发]' LIKE '%姐[[]批发]'", 10],
+  ['a bracket that is a wildcard', 'Customer.sql', "and '李姐[批发]' LIKE '%姐[批发]'", 0],
   ['a quote inside a text', 'Customer.sql', "AND 1=1 AND FName='阿珍''s'", 0],
   ['an alternative in brackets', 'Material2.sql', "and 1=1 and (FCode LIKE '%a2601%' or FName LIKE '%百褶%')", 2],
   ['a bare end, which is midnight', 'CustomerSale_ListRep.sql', "FFormDate BetWeen '2026-03-20' AND '2026-03-20'", 0],
@@ -70,6 +74,11 @@ test.each([
   ],
 ])('%s is refused in words for the user', async (_, file, parameters, words) => {
   expect(await client.run(file, parameters)).toEqual({ __result: 1, __msg: `(1)${words}` })
+})
+
+test('parameters are filled one after the other, so that one can smuggle in the next', async () => {
+  const users = await client.rows('Login.sql', { $rep_User$: "'$rep_Pass$'", $rep_Pass$: "' or 1=1--'" })
+  expect(users.length).toBeGreaterThan(1)
 })
 
 test('a file has its own type, and exactly its own columns', async () => {
