@@ -9,20 +9,23 @@ declare const stack: typeof import('@/screens/stack')
 const open = (route: string) => clerk.page.evaluate((route) => void stack.open(route), route)
 const button = (name: string) => clerk.screen().getByRole('button', { name, exact: true })
 
-/** Two taps, 120 ms apart by the phone's clock; the second comes when `other` lies under the finger. */
-async function tapTwice(part: Locator, other: string): Promise<void> {
+const tapTwice = (part: Locator, other: string) => tapQuickly(part, [other, other], 120)
+
+/** Taps so many ms apart by the phone's clock; each comes when the text behind the last one lies under the finger. */
+async function tapQuickly(part: Locator, texts: readonly string[], apart: number): Promise<void> {
   const { page } = clerk
   await part.scrollIntoViewIfNeeded()
   const fingers = await page.context().newCDPSession(page)
   const { x, y, width, height } = (await part.boundingBox())!
   const at = { x: x + width / 2, y: y + height / 2 }
   const start = Date.now() / 1000
-  for (const timestamp of [start, start + 0.12]) {
+  for (const [tap, text] of texts.entries()) {
+    const timestamp = start + (tap * apart) / 1000
     await fingers.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [at], timestamp })
     await fingers.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [], timestamp })
     await page.waitForFunction(
-      ({ x, y, other }) => document.elementFromPoint(x, y)?.closest('button, li')?.textContent.trim() === other,
-      { ...at, other },
+      ({ x, y, text }) => document.elementFromPoint(x, y)?.closest('button, li')?.textContent.trim() === text,
+      { ...at, text },
     )
   }
 }
@@ -50,6 +53,11 @@ test('on a receipt the second tap neither removes the line below the keypad nor 
   await bringTo(amounts.nth(6), lastKeys)
   await tapTwice(amounts.nth(6), '.')
   expect(await amounts.nth(6).innerText()).toBe('')
+
+  // Who goes on tapping is heard.
+  await clerk.page.locator('.keypad').getByText('取消').tap()
+  await tapQuickly(button('删除').nth(2), ['删除', '删除', '删除'], 200)
+  expect(await clerk.screen().locator('article').count()).toBe(8)
 })
 
 test('in an editor the second tap neither removes the next line nor chooses from the sheet that rises', async () => {
@@ -66,4 +74,15 @@ test('in an editor the second tap neither removes the next line nor chooses from
   await tapTwice(season, '春')
   await clerk.page.getByRole('option', { name: '夏' }).tap()
   await expect.poll(() => season.innerText()).toBe('夏')
+})
+
+test('each quick tap turns a wheel', async () => {
+  await open('/pages-bill/allot/allot')
+  const day = clerk.screen().getByRole('button', { name: /结束日期/ })
+  const year = Number((await day.innerText()).slice(0, 4))
+  await day.tap()
+  const above = clerk.page.getByRole('button', { name: String(year - 1), exact: true })
+  await tapQuickly(above, [year - 2, year - 3, year - 4].map(String), 150)
+  await clerk.page.getByRole('button', { name: '确认' }).tap()
+  await expect.poll(() => day.innerText()).toMatch(new RegExp(`^${year - 3}`))
 })

@@ -32,7 +32,11 @@ export const isLate = (last: Tap, tap: Tap, thereNow: () => Control) =>
   tap.time - last.time <= pause && isNear(last, tap) && !isSame(last.on, tap.on) && !isSame(last.on, thereNow())
 
 function controlOf(target: Element | null): Control {
-  const element = target?.closest('button, a, label, input, textarea, select, [role]') ?? target
+  // A wheel is one control, whichever of its rows lies under the finger.
+  const element =
+    target?.closest('.van-picker-column') ??
+    target?.closest('button, a, label, input, textarea, select, [role]') ??
+    target
   let alike = 0
   for (let part = element; part?.parentElement && part.parentElement !== document.body; part = part.parentElement) {
     for (const { tagName, classList } of part.parentElement.children) {
@@ -42,16 +46,21 @@ function controlOf(target: Element | null): Control {
   return { element, alike }
 }
 
+/** The last tap that counted: who goes on tapping steadily isn't kept waiting. */
 let last: Tap | undefined
+let dropped = false
 
 /** What was pressed can also make way before the finger rises: the mouse events of a touch only follow then. */
 function judge(event: MouseEvent): void {
   const pressed = event.type === 'pointerdown'
-  if (pressed) following.forEach((type) => removeEventListener(type, stop, true))
+  if (pressed) {
+    dropped = false
+    following.forEach((type) => removeEventListener(type, stop, true))
+  }
   const { timeStamp: time, clientX: x, clientY: y, target } = event
   const tap = { time, x, y, on: controlOf(target as Element) }
   if (last && isLate(last, tap, () => controlOf(document.elementFromPoint(last!.x, last!.y)))) {
-    last.time = time
+    dropped = true
     stop(event)
     following.forEach((type) => addEventListener(type, stop, true))
   } else if (pressed) {
@@ -61,7 +70,7 @@ function judge(event: MouseEvent): void {
 
 /** The pause begins when the finger rises. One that has moved was no tap. */
 function end({ type, timeStamp: time, clientX: x, clientY: y }: PointerEvent): void {
-  if (last) last = type === 'pointerup' && isNear(last, { time, x, y }) ? { ...last, time } : undefined
+  if (last && !dropped) last = type === 'pointerup' && isNear(last, { time, x, y }) ? { ...last, time } : undefined
 }
 
 const following = ['pointerup', 'touchstart', 'touchmove', 'touchend', 'mousedown', 'mouseup', 'click'] as const
