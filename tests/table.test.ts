@@ -88,6 +88,18 @@ test('an edge is shaded as long as columns stand behind it', async () => {
   await expect.poll(shades).toEqual([''])
 })
 
+test('held sideways, a drag on the rows goes on to the page buttons once the table has come to its end', async () => {
+  await clerk.page.setViewportSize({ width: 640, height: 360 })
+  const finger = await clerk.page.context().newCDPSession(clerk.page)
+  const seen = () => button('尾页').evaluate((element) => element.getBoundingClientRect().bottom <= innerHeight)
+  const { y } = (await table().boundingBox())!
+  expect(await seen()).toBe(false)
+  for (const _ of [1, 2])
+    await finger.send('Input.synthesizeScrollGesture', { x: 320, y: y + 60, yDistance: -800, speed: 4000 })
+  await expect.poll(seen).toBe(true)
+  await clerk.page.setViewportSize({ width: 390, height: 844 })
+})
+
 test('after a failed switch of the paging the rows keep their numbers, uncovered, and no page can be turned', async () => {
   await turnTo('下一页', '11')
   broken = true
