@@ -59,7 +59,8 @@ test('ten lengths in yards are typed in sight, shipped in metres, saved twice, a
 
   await clerk.tap('修改')
   await clerk.tap('批量输入')
-  await clerk.page.getByLabel('请输入批量值').last().fill('10.1')
+  await clerk.page.getByLabel('请输入批量值').last().waitFor()
+  await clerk.page.keyboard.type('10.1')
   await clerk.confirm()
   await expect.poll(() => cell('数量#').innerText()).toBe('91.44')
   await clerk.tap('保存')
