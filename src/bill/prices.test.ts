@@ -151,7 +151,7 @@ test.each<[typed: string, place: 'listPrice' | 'price' | 'discount', screen: Ent
   ['0', 'price', addPurchaseReturn, '9 0'],
   ['0', 'price', addInvoice, '0 0'],
   ['8', 'discount', addInvoice, '9 7.2'],
-  ['1-2', 'price', addInvoice, '9 9'],
+  ['1.2.3', 'price', addInvoice, '9 9'],
 ])('%s typed as %s while the price is on its way stays', async (typed, place, screen, then) => {
   const bill = await begin(screen)
   editorOf(bill).cursor.type(lineOf(bill), place, typed)

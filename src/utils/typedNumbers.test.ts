@@ -32,7 +32,9 @@ test.each([
 test.each([
   ['-7', '7', '-7'],
   ['－3。5', '3.5', '-35'],
-  ['1-2', '', ''],
+  ['1-2', '12', '12'],
+  ['-1-2-', '12', '12'],
+  ['3-', '3', '-3'],
 ])('typed as %s, a price is "%s" and a quantity "%s"', (typed, price, quantity) => {
   expect([finished(priceText(typed)), finished(quantityText(typed))]).toEqual([price, quantity])
 })

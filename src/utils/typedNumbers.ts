@@ -3,7 +3,7 @@ import { plainNumber, toFixed } from './numbers'
 
 /**
  * One rule for every typed number: a field holds only what these let through, so what is shown is what is saved.
- * "1-2" and "1.2.3" stay as they are and count as nothing: 12 or 1.23 would be a guess.
+ * "1.2.3", and "1-2" as an amount, stay as they are and count as nothing: 1.23 or 12 would be a guess.
  */
 
 /** The phone's keys for a quantity that may be negative: an iPhone's number keys have no minus. */
@@ -17,12 +17,12 @@ const mostDecimals = 9
 const only = (characters: RegExp, text: string) =>
   text.normalize('NFKC').replace(/。/g, '.').match(characters)?.join('') ?? ''
 
-/** A whole quantity: a "-" typed at the end turns the sign. */
+/** A whole quantity: a "-" typed at the end turns the sign, one between the digits is a slip. */
 export function quantityText(text: string): string {
   const typed = only(/[\d-]/g, text)
-  const [, before, digits = '', behind] = /^(-*)(\d*)(-*)$/.exec(typed) ?? []
-  if (before === undefined) return typed
-  return (Boolean(before) === Boolean(behind) ? '' : '-') + digits.slice(0, longest)
+  const digits = typed.replace(/-/g, '').slice(0, longest)
+  const turned = digits !== '' && typed.endsWith('-')
+  return (typed.startsWith('-') === turned ? '' : '-') + digits
 }
 
 /** A number with sign and decimals; one decimal too many is rounded away as soon as it is typed. */
@@ -38,8 +38,7 @@ export function numberText(text: string, decimals = Infinity): string {
 }
 
 /** The same without a sign. */
-export const priceText = (text: string, decimals?: number) =>
-  numberText(only(/[\d.-]/g, text).replace(/^-+/, ''), decimals)
+export const priceText = (text: string, decimals?: number) => numberText(only(/[\d.]/g, text), decimals)
 
 /** A typed number as it stays on the screen and is saved: "5." is 5, ".5" is 0.5, a lone "." or "-" is nothing. */
 export function finished(text: string): string {

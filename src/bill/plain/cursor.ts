@@ -1,5 +1,6 @@
 import { shallowRef } from 'vue'
-import { finished, numberText } from '@/utils/typedNumbers'
+import { numberText } from '@/utils/typedNumbers'
+import { finishTyped } from '../keypad/finishTyped'
 import { press, type Key } from '../keypad/keys'
 import { textIn } from './cells'
 import type { Line, NumberCell, PlainLines } from './types'
@@ -49,7 +50,7 @@ export function useCursor({ cells, tips, steps }: PlainLines) {
   }
 
   /** The number shows as it will be saved. Passing through a cell is no typing: nothing is rounded, nothing follows. */
-  const finish = (left: Target) => void (left.line.texts[left.cell.id] = finished(text(left)))
+  const finish = (left: Target) => void (left.line.texts[left.cell.id] = finishTyped(text(left)))
 
   function leave(): void {
     const left = target.value
