@@ -20,7 +20,7 @@ export const staffName = (field: { id: string; label: string; from: string }): T
   more: true,
   trimmed: true,
   async pick(bill) {
-    const chosen = await chooseNamed(staffOf(bill), field.label)
+    const chosen = await chooseNamed(staffOf(bill), field.label, bill.data.texts[field.id] ?? undefined)
     if (chosen) bill.data.texts[field.id] = chosen.name
   },
   ...field,

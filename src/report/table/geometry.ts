@@ -17,9 +17,11 @@ export interface Placed extends Column {
 }
 
 /** Long texts wrap at so many characters and are cut after two lines, figures never; a tap shows them whole. */
-const longest = { scrolling: 12, frozen: 6 }
+const longest = { scrolling: 12, frozen: 7 }
 /** Kept free for later pages: by a column of texts that is empty on the first, and by figures that no total widens. */
 const spare = { text: 6, figure: 4 }
+/** Between the texts of two columns. */
+const gap = 0.8
 /** What three lines of smaller type need of the width that two lines need. */
 const tightest = 0.55
 
@@ -64,11 +66,11 @@ export function measure(
     const label = lengthOf(column.label) + (canSort(column) ? beside : 0)
     const width = Math.ceil(
       column.width
-        ? Math.max(column.width * unit, (Math.max(label, widestIn(column)) + 1) * em)
-        : Math.max(widths.get(column.field) ?? 0, (Math.max(2, label, room(column)) + 1) * em),
+        ? Math.max(column.width * unit, (Math.max(label, widestIn(column)) + gap) * em)
+        : Math.max(widths.get(column.field) ?? 0, (Math.max(2, label, room(column)) + gap) * em),
     )
     const wraps = frozen && !column.width && !isNumber(column)
-    const least = Math.max((Math.max(2, label) + 1) * em, (width - em) * tightest + em)
+    const least = Math.max((Math.max(2, label) + gap) * em, (width - gap * em) * tightest + gap * em)
     return { ...column, width, least: wraps ? Math.min(width, Math.ceil(least)) : width }
   })
 }
