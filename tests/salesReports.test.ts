@@ -46,7 +46,7 @@ test('charts that failed to load are marked as old; a grand total that is no num
   expect(asked['Material2SaleRatioRep.sql']).toMatchObject({
     $rep_DateStart$: "'2020-01-01'",
     $rep_TotalNum$: '2914.18',
-    $rep_TotalMoney$: null,
+    $rep_TotalMoney$: 'NULL',
   })
 })
 

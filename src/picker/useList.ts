@@ -47,10 +47,12 @@ export function useList(def: ListDef) {
       if (def.live && !fuzzy.value) search()
     },
   })
+  /** A pasted text brings blanks at its ends. */
+  const sought = computed(() => words.value.trim())
   const paged = useSearch((signal) => {
     const { rows, pageSize, totals } = def
-    if (rows) return { size: Infinity, page: async () => findRows(rows, text.value) }
-    return searchFor(source.value, signal, text.value, sorting.value.sort.value.orderBy, pageSize, totals?.file)
+    if (rows) return { size: Infinity, page: async () => findRows(rows, sought.value) }
+    return searchFor(source.value, signal, sought.value, sorting.value.sort.value.orderBy, pageSize, totals?.file)
   })
   const totals = computed((): Facts => (paged.totals.value && def.totals?.facts(paged.totals.value)) ?? {})
 
@@ -83,7 +85,7 @@ export function useList(def: ListDef) {
 
   async function tickAll(): Promise<void> {
     if (ticks.all.value) return void ticks.set([])
-    if (text.value && !def.rows) {
+    if (sought.value && !def.rows) {
       await whileLoading('加载中...', paged.reloadWhole)
       if (paged.state.value === 'failed') return
     } else if (!def.rows) {
@@ -95,7 +97,7 @@ export function useList(def: ListDef) {
   async function answer(chosen = def.keepsTicks ? ticks.everything() : ticks.shown()): Promise<void> {
     if (!choosing) return
     if (def.needed && !chosen.length) return alert(def.needed)
-    const data = textCounts.value ? [{ FCode: text.value, FName: text.value }] : chosen
+    const data = textCounts.value ? [{ FCode: sought.value, FName: sought.value }] : chosen
     const option = { ...recordIn(screen.params.selectOption), fuzzy: textCounts.value }
     try {
       const picked: Picked | undefined = def.answer ? await def.answer(data) : { data, option }

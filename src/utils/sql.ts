@@ -4,12 +4,19 @@
  */
 type Value = string | number
 
-export const quoted = (value: unknown) => `'${String(value ?? '').replaceAll("'", "''")}'`
+/** A server may fill its parameters one after the other: a text that names one would take in that one's value. */
+export const namesParameter = (text: string) => /\$rep_/i.test(text)
+
+/** SQL reads the value as it was, be it spelled in another way. */
+export function quoted(value: unknown): string {
+  const text = String(value ?? '').replaceAll("'", "''")
+  return namesParameter(text) ? `REPLACE('${text.replaceAll('$', '$~')}','$~','$')` : `'${text}'`
+}
 
 export const eq = (field: string, value: Value) => `${field} =${typeof value === 'number' ? value : quoted(value)}`
 
-/** Typed % and _ stay wildcards. */
-export const contains = (field: string, text: string) => `${field} LIKE ${quoted(`%${text}%`)}`
+/** Typed % and _ stay wildcards; a bracket is one, and is meant as it stands. */
+export const contains = (field: string, text: string) => `${field} LIKE ${quoted(`%${text.replaceAll('[', '[[]')}%`)}`
 
 export const oneOf = (field: string, values: readonly Value[]) =>
   `${field} in (${values.map((value) => (typeof value === 'number' ? value : quoted(value))).join(',')})`

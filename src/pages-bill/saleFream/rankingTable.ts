@@ -4,7 +4,7 @@ import { material, rounded } from '@/report/cells'
 import { tableReport } from '@/report/table'
 import type { Column, DateFilter, Filter, Prepare, Value } from '@/report/types'
 import { boardDates, choiceButton, totalsHead, type } from './board'
-import { grandTotals, ranges, rangeSheet, type Ranking } from './rankings'
+import { grandTotals, none, ranges, rangeSheet, type Ranking } from './rankings'
 import SwapButton from './SwapButton.vue'
 
 export const goods: Column = { field: 'FMaterialName', label: '货品', value: material }
@@ -57,7 +57,7 @@ function keptForRange(dates: string, load: (days: Params, signal: AbortSignal) =
       const days = { $rep_DateStart$: asked.$rep_DateStart$!, $rep_DateEnd$: asked.$rep_DateEnd$! }
       const totals = await load(days, signal)
       // A range without sales has none yet.
-      kept = { range: Object.values(totals).includes(null) ? undefined : range, totals }
+      kept = { range: Object.values(totals).includes(none) ? undefined : range, totals }
     }
     return { ...asked, ...kept.totals }
   }

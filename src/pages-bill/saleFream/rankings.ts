@@ -64,9 +64,13 @@ export async function grandTotals(
   return { $rep_TotalNum$: bare(row?.[grand.quantity]), $rep_TotalMoney$: bare(row?.[grand.money]) }
 }
 
-/** They enter the server's SQL without quotes, so nothing but a plain number may pass. */
-function bare(total: unknown): string | number | null {
-  if (total === null || typeof total === 'number') return total
+/** The total of a range without sales, as the server's SQL takes it. */
+export const none = 'NULL'
+
+/** They enter that SQL without quotes, so nothing but a plain number may pass. */
+function bare(total: unknown): string | number {
+  if (total === null || total === '') return none
+  if (typeof total === 'number') return total
   if (typeof total === 'string' && /^-?\d+(\.\d+)?$/.test(total)) return total
   throw new TypeError('a grand total is no number')
 }
