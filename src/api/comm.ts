@@ -1,8 +1,10 @@
 import { globalData, sessionSignal } from '@/store/login'
-import { post, type Body } from '@/utils/request'
+import type { Body } from '@/utils/request'
+import { namesParameter } from '@/utils/sql'
 import { unlessOver } from '@/utils/waiting'
+import { call, type Access, type CallOptions } from './access'
 
-export type Params = Record<string, string | number | null>
+export type Params = Record<string, string | number>
 export type Row = Record<string, unknown>
 
 export interface SqlRun {
@@ -56,28 +58,37 @@ export interface DataReply {
   [id: string]: unknown
 }
 
-/** The address of a route on the account set's data server. */
-export function address(route: string): string {
-  const { FSaleHost, FSalePort } = globalData.SysVer
-  const apiCode = globalData.authenCode ? `?apicode=${globalData.authenCode}` : ''
-  return `https://${FSaleHost}:${FSalePort}${route}${apiCode}`
-}
+/** Files that the query route runs though they change something, or may: those of deletion, preparation and login. */
+const changing = /Delete|ExecTemp|CheckTableFieldState|Login/
 
-async function send(route: string, envelope: QueryEnvelope | UpdateEnvelope, signal?: AbortSignal): Promise<DataReply> {
-  const body = { ...envelope, datasource: globalData.SysVer.FSaleDBInstName }
-  const reply = await post(address(route), body, { signal })
+async function send(
+  route: string,
+  envelope: QueryEnvelope | UpdateEnvelope,
+  { access = globalData, ...options }: CallOptions = {},
+): Promise<DataReply> {
+  for (const entry of envelope.list) if ('sql' in entry) checkParams(entry.sql.rep_params)
+  const body = { ...envelope, datasource: access.SysVer.FSaleDBInstName }
+  const reply = await call(route, body, { access, ...options })
   // A proxy on the way can answer with any JSON. A query may come without a result code, but not without its rows.
   const hasRows = route === '/api/db_query' && envelope.list.every((entry) => 'id' in entry && entry.id in reply)
   if (!('__result' in reply) && !hasRows) throw '请求失败'
   return reply as DataReply
 }
 
+/** Lists of columns that the server gave out go back as they came. */
+function checkParams(params: Params = {}): void {
+  for (const name in params) if (namesParameter(String(params[name]))) throw new RangeError('参数错误')
+}
+
 /** Ends with the signal of whoever waits, at the latest with the session. */
-export const getCommData = (envelope: QueryEnvelope, signal = sessionSignal()) =>
-  unlessOver(signal, send('/api/db_query', envelope, signal))
+export function getCommData(envelope: QueryEnvelope, signal = sessionSignal(), access?: Access): Promise<DataReply> {
+  const reads = !envelope.list.some(({ sql }) => changing.test(sql.file))
+  return unlessOver(signal, send('/api/db_query', envelope, { signal, access, reads }))
+}
 
 /** A run changes the server, so it is followed to its end; a signal that is over only hides its failure. */
-export const setCommData = (envelope: QueryEnvelope, signal?: AbortSignal) => send('/api/db_exec', envelope, signal)
+export const setCommData = (envelope: QueryEnvelope, signal?: AbortSignal, access?: Access) =>
+  send('/api/db_exec', envelope, { signal, access })
 
 export const upCommData = (envelope: UpdateEnvelope | QueryEnvelope) => send('/api/db_update', envelope)
 
@@ -87,8 +98,14 @@ export const envelopeOf = (...runs: SqlRun[]): QueryEnvelope => ({
 })
 
 /** The rows of one SQL file. */
-export async function query(file: string, type: string, rep_params?: Params, signal?: AbortSignal): Promise<Row[]> {
-  const reply = await getCommData(envelopeOf({ file, type, rep_params }), signal)
+export async function query(
+  file: string,
+  type: string,
+  rep_params?: Params,
+  signal?: AbortSignal,
+  access?: Access,
+): Promise<Row[]> {
+  const reply = await getCommData(envelopeOf({ file, type, rep_params }), signal, access)
   return rowsOf(reply)
 }
 
@@ -105,8 +122,8 @@ export async function queryPage(
 }
 
 /** Runs an SQL file that returns no rows. */
-export const run = (file: string, type: string, rep_params?: Params, signal?: AbortSignal) =>
-  setCommData(envelopeOf({ file, type, action_type: 'exec', rep_params }), signal)
+export const run = (file: string, type: string, rep_params?: Params, signal?: AbortSignal, access?: Access) =>
+  setCommData(envelopeOf({ file, type, action_type: 'exec', rep_params }), signal, access)
 
 /** The same through the update route, as audits and closings go. */
 export const runUpdate = (file: string, type: string, rep_params?: Params) =>
@@ -114,14 +131,17 @@ export const runUpdate = (file: string, type: string, rep_params?: Params) =>
 
 export const rowsOf = ({ main }: DataReply): Row[] => (main && Array.isArray(main.rows) ? main.rows : [])
 
+/** The server's empty date, which a wrong rule puts into its numbers. */
+const emptyDate = /1899-?12-?30/
+
 /** A new bill number; the rule of the bill kind can be wrong, and then a number is refused. */
 export async function makeCode(id: string): Promise<string> {
   const datasourceid = globalData.SysVer.FSaleDBInstName
-  const reply: Body = await post(address('/api/vtAPI/makecode'), { datasourceid, id, isApplyUpdate: true })
+  const reply: Body = await call('/api/vtAPI/makecode', { datasourceid, id, isApplyUpdate: true })
   // A proxy on the way can answer with any JSON, a code like 403 included.
   if (!('__result' in reply) && reply.code !== null && typeof reply.code !== 'string') throw '请求失败'
   const code = String(reply.code ?? '')
-  if (code.length <= 3 || code.includes('1899')) throw { __msg: '该单据的编辑规则存在问题, 请检查' }
+  if (code.length <= 3 || emptyDate.test(code)) throw { __msg: '该单据的编辑规则存在问题, 请检查' }
   return code
 }
 

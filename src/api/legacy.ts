@@ -1,5 +1,5 @@
 import { storage } from '@/platform/storage'
-import { post, type Body } from '@/utils/request'
+import { post, type Body, type Options } from '@/utils/request'
 
 /** The reply of an older report route. */
 export interface LegacyReply extends Body {
@@ -12,8 +12,8 @@ export interface LegacyReply extends Body {
 
 const address = (route: string) => `https://${storage.get('FSaleHost')}:${storage.get('FSalePort')}${route}`
 
-const send = (route: string, form: Body, signal?: AbortSignal): Promise<LegacyReply> =>
-  post(address(route), form, { form: true, signal })
+const send = (route: string, form: Body, options?: Options): Promise<LegacyReply> =>
+  post(address(route), form, { form: true, ...options })
 
 /** Some values carry a mark of their type in front. */
 const marks: Record<string, string> = {
@@ -38,7 +38,7 @@ function report(route: string, names = 'dataSource', fixed: Body = {}) {
         ...Object.fromEntries(fields.map((name, at) => [name, (marks[name] ?? '') + (values[at] ?? '')])),
         ...fixed,
       }
-      return send(`/HYSKP/${route}`, form, signal)
+      return send(`/HYSKP/${route}`, form, { signal, reads: true })
     }
   return Object.assign(until(), { until })
 }

@@ -2,14 +2,15 @@ import { storage } from '@/platform/storage'
 import { isTempTable, quoted } from '@/utils/sql'
 import { run } from './comm'
 
-export const dropTable = (name: string) => run('DeleteTmpTable.sql', 'IPHONE_Comm', { $Rep_TempTable$: quoted(name) })
+export const dropTable = (name: string, signal?: AbortSignal) =>
+  run('DeleteTmpTable.sql', 'IPHONE_Comm', { $Rep_TempTable$: quoted(name) }, signal)
 
 /** Drops the temporary table that a report left on the server; its name is forgotten however that ends. */
-export async function dropStoredTable(key: string): Promise<void> {
+export async function dropStoredTable(key: string, signal?: AbortSignal): Promise<void> {
   const name = storage.get(key)
   if (!name) return
   storage.remove(key)
-  if (isTempTable(name)) await dropTable(name)
+  if (isTempTable(name)) await dropTable(name, signal)
 }
 
 let lastDigits = Math.floor(Math.random() * 1000)

@@ -20,7 +20,7 @@ export interface UserInfo {
   szRole: boolean
 }
 
-interface LoginState {
+export interface LoginState {
   SysVer: AccountSet
   userInfo: UserInfo
   /** Hidden section ids and module numbers, each a comma-separated text. */

@@ -17,6 +17,7 @@ beforeEach(() => vi.clearAllMocks())
 
 test.each([
   ['a success', 200, { __result: 0 }, 'done', undefined],
+  ['a success in words', 200, { __result: '0' }, 'done', undefined],
   ['a service without results', 200, { code: 'XS-1' }, 'done', undefined],
   ['a refusal', 200, { __result: 1, __msg: '(1)库存不足)x' }, undefined, '库存不足'],
   [
@@ -61,10 +62,14 @@ test('a lost login ends the session', async () => {
   expect(ended).toHaveBeenCalledOnce()
 })
 
-test('no reply at all', async () => {
-  vi.mocked(send).mockRejectedValue(new Error('refused'))
+test.each([
+  ['a read is sent once more', { reads: true }, 2],
+  ['anything else may have been done', {}, 1],
+])('without an answer %s', async (_, options, times) => {
   vi.spyOn(console, 'error').mockImplementation(() => {})
-  expect(await outcome()).toEqual({ failure: '请求失败' })
+  vi.mocked(send).mockRejectedValue(new Error('lost'))
+  await expect(post('https://host/api/db_query', {}, options)).rejects.toBe('请求失败')
+  expect(send).toHaveBeenCalledTimes(times)
 })
 
 test('the log holds no secret', async () => {

@@ -11,6 +11,10 @@ export interface Options {
   timeout?: number
   /** Over when nobody waits for the reply any more. */
   signal?: AbortSignal
+  /** It surely changes nothing, and goes once more when no answer comes. */
+  reads?: boolean
+  /** Gives the address with a new API code, for a server that no longer knows the old one. */
+  renewed?: () => Promise<string>
 }
 
 /** Whether the user has read of this rejection in a dialog of the request itself, or no longer waits for it. */
@@ -26,9 +30,24 @@ export const onSessionEnd = (hook: () => void) => void (sessionEnded = hook)
  * user has read why, or when nobody waits any more, with 'err' after a dialog of another kind, else with what the
  * caller may show.
  */
-export async function post(url: string, data: Body = {}, { form, timeout, signal }: Options = {}): Promise<Body> {
-  if (signal?.aborted) throw undefined
+export async function post(url: string, data: Body = {}, options: Options = {}): Promise<Body> {
+  const { signal, reads, renewed } = options
   const text = JSON.stringify(data)
+  const ask = (at: string) =>
+    exchange(at, data, text, options).catch((failure: unknown) => {
+      if (!reads || failure === undefined) throw failure
+      return exchange(at, data, text, options)
+    })
+  let answer = await ask(url)
+  // What was refused has done nothing, so it can go once more.
+  if (renewed && isShutOut(answer.reply)) answer = await ask(await renewed())
+  const body = judge(answer.reply, signal)
+  return unclean.test(answer.text) ? withFigures(body) : body
+}
+
+/** Sends it once. Rejects with '请求失败' when no reply comes, and with nothing when nobody waits any more. */
+async function exchange(url: string, data: Body, text: string, { form, timeout, signal }: Options) {
+  if (signal?.aborted) throw undefined
   logRequest(url, data, text)
   let reply: HttpReply
   try {
@@ -47,13 +66,26 @@ export async function post(url: string, data: Body = {}, { form, timeout, signal
   }
   const replied = JSON.stringify(reply)
   logReply(url, data, reply, replied)
-  const body = judge(reply, signal)
-  return unclean.test(replied) ? withFigures(body) : body
+  return { reply, text: replied }
 }
 
-function judge({ status, data }: HttpReply, signal?: AbortSignal): Body {
-  const body = typeof data === 'object' && data !== null ? (data as Body) : undefined
-  if (status === 200 && body && !body.__result) return body
+const bodyOf = ({ data }: HttpReply) => (typeof data === 'object' && data !== null ? (data as Body) : undefined)
+
+/** Some servers write their 0 as a text. */
+export const isSuccess = ({ __result }: Body) => !__result || __result === '0'
+
+const shutOut = '[403]'
+
+/** Refused, since the server doesn't know the API code. */
+function isShutOut(reply: HttpReply): boolean {
+  const body = bodyOf(reply)
+  return body !== undefined && !isSuccess(body) && String(body.__msg).includes(shutOut)
+}
+
+function judge(reply: HttpReply, signal?: AbortSignal): Body {
+  const { status, data } = reply
+  const body = bodyOf(reply)
+  if (status === 200 && body && isSuccess(body)) return body
   if (signal?.aborted) throw undefined
   if (data === undefined || (status === 200 && !body)) throw '请求失败'
   switch (status) {
@@ -88,7 +120,7 @@ function withFigures<Part extends object>(part: Part): Part {
 
 /** The server wraps its texts as "(code)text(more)": users read the text alone, with the brackets that it has itself. */
 function refusal(message: string): string {
-  if (message.includes('[403]')) return '系统部分访问被拒绝，请联系启澜软件'
+  if (message.includes(shutOut)) return '系统部分访问被拒绝，请联系启澜软件'
   const behindCode = message.slice(message.indexOf(')') + 1)
   const text = behindCode.split(')')[0]!
   const whole = !/[(（][^)）]*$/.test(text)

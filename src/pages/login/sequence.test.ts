@@ -1,17 +1,71 @@
-import { expect, test, vi } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { secrets } from '@/platform/secrets'
+import { firstRoute } from '@/screens/registry'
+import { open, restart, screens } from '@/screens/stack'
+import { useCommon } from '@/store/common'
+import { globalData, sessionSignal } from '@/store/login'
+import { companyForEach, type Company } from '../../../tests/company'
 import { practice } from '../../../scripts/installation.mjs'
 import { logIn } from './sequence'
 
-vi.mock('@/platform/http', () => ({ send: () => Promise.reject(new Error('no server')) }))
+vi.mock('@/platform/http')
+vi.mock('@/components/dialogs', { spy: true })
+
+let company: Company
+companyForEach((opened) => (company = opened))
+
+const [own, other] = practice.accountSets
+const home = '/pages/tabbar/index'
+const bill = '/pages-devovi/sale/add_invoice_list'
+const routes = () => screens.value.map(({ route }) => route)
+const enter = (userCode: string, { accountSet = own!, password = '123456', remember = false } = {}) =>
+  logIn({ accountSet, userCode, password, remember, consent: true })
+
+beforeEach(() => restart(firstRoute))
 
 test.each([
-  ['is kept when 记住密码 is ticked', true, 'abc123'],
+  ['is kept when 记住密码 is ticked', true, '123456'],
   ['gives way to nothing otherwise', false, ''],
-])('the password %s', async (_, remember, kept) => {
+])('the password %s, also when no server answers', async (_, remember, kept) => {
   const set = vi.spyOn(secrets, 'set').mockResolvedValue()
-  vi.spyOn(console, 'error').mockImplementation(() => {})
-  const accountSet = practice.accountSets[0]!
-  await logIn({ accountSet, userCode: 'xiaoli', password: 'abc123', remember, consent: true })
+  company.fate = () => 'lost'
+  await enter('xiaoli', { remember })
   expect(set.mock.lastCall).toEqual(['userPaw', kept])
+  expect(routes()).toEqual([firstRoute])
+})
+
+test.each([
+  ['the same user comes back to his bill', 'xiaoli', own, [home, bill]],
+  ['another one starts anew', 'system', own, [home]],
+  ['the same name in another company does too', 'xiaoli', other, [home]],
+])('where the session ran out over a bill, %s', async (_, user, accountSet, expected) => {
+  await enter('xiaoli')
+  const session = sessionSignal()
+  void open(bill)
+  void open(firstRoute)
+  await enter(user, { accountSet })
+  expect(routes()).toEqual(expected)
+  expect(session.aborted).toBe(expected.length === 1)
+  expect(globalData.SysVer).toBe(accountSet)
+})
+
+test.each([
+  ['a wrong password', { password: 'wrong' }],
+  ['rights that do not come', {}],
+])('%s over a bill leaves the former login as it was', async (_, form) => {
+  await enter('xiaoli')
+  const state = () => JSON.stringify([globalData, localStorage, useCommon().$state])
+  const before = state()
+  void open(bill)
+  void open(firstRoute)
+  // What the bill asks meanwhile goes to its own company.
+  const meanwhile = new Set()
+  company.fate = (_, body) => {
+    meanwhile.add(globalData.SysVer)
+    return JSON.stringify(body).includes('GetOneUserRole') ? 'lost' : 'answered'
+  }
+  await enter('xiaoli', { ...form, accountSet: other })
+  expect(routes()).toEqual([home, bill, firstRoute])
+  expect(state()).toBe(before)
+  expect([...meanwhile]).toEqual([own])
 })

@@ -1,11 +1,13 @@
+import { judgeAuthen, type Access } from '@/api/access'
 import { query, run, rowsOf, type Row } from '@/api/comm'
-import { judgeAuthen, mLogin } from '@/api/login'
+import { mLogin } from '@/api/login'
 import { loadPermissions } from '@/api/rights'
 import { alert, loading, toast } from '@/components/dialogs'
 import type { AccountSet } from '@/platform/installation'
 import { secrets } from '@/platform/secrets'
 import { storage } from '@/platform/storage'
-import { restart } from '@/screens/stack'
+import { sameKey } from '@/saving/records'
+import { close, restart, screens } from '@/screens/stack'
 import { systemParamsIn, useCommon, type Permission, type SystemParam } from '@/store/common'
 import { endSession, globalData, type UserInfo } from '@/store/login'
 import { restoreSettings } from '@/store/restoreSettings'
@@ -22,24 +24,30 @@ interface LoginForm {
 const noAnswer = '服务器连接失败，请稍后重试'
 const moneyRoles = [1, 2, 3, 4, 5, 31, 32]
 
-/** Logs in and ends at the home screen, or back at the form with a message. */
+/**
+ * Logs in and ends at the home screen, or back at the form with a message. Where a session has run out over open
+ * screens, its user comes back to them, and a login that fails leaves all as it was.
+ */
 export async function logIn(form: LoginForm): Promise<void> {
   const endWait = loading('登录中...')
+  const isOver = screens.value.length > 1
   try {
-    chooseAccountSet(form.accountSet)
-    await keepLogin(form)
-    const token = form.accountSet.FAuthenTication
-    if (token) {
+    if (!isOver) await keepLogin(form)
+    const access: Access = { SysVer: form.accountSet, authenCode: '' }
+    if (form.accountSet.FAuthenTication) {
       try {
-        globalData.authenCode = await judgeAuthen(token)
+        access.authenCode = await judgeAuthen(form.accountSet)
       } catch {
         return toast(noAnswer)
       }
     }
-    const reply = await mLogin({ FCode: form.userCode, FPass: form.password })
+    const reply = await mLogin({ FCode: form.userCode, FPass: form.password }, access)
     const user = rowsOf(reply)[0]
     if (!user) return toast(String(reply.__msg || '用户名或密码错误'))
-    await enter(form, user)
+    const login = await readLogin(form, user, access)
+    if (!login) return
+    if (isOver) await keepLogin(form)
+    enter(login, isOver)
   } catch (failure) {
     // The request wrapper has told what the server refused; no answer at all is told here.
     if (failure === '请求失败' || typeof failure === 'object') toast(noAnswer)
@@ -48,18 +56,6 @@ export async function logIn(form: LoginForm): Promise<void> {
   } finally {
     endWait()
   }
-}
-
-function chooseAccountSet(accountSet: AccountSet): void {
-  endSession()
-  Object.assign(globalData, {
-    SysVer: accountSet,
-    authenCode: '',
-    bleDevice: {},
-    HideList: accountSet.FIPHONE_HideModule,
-    HideModuleIdList: accountSet.FIPAD_HideModule,
-    ShareModule: JSON.parse(accountSet.FShareModule || '{}'),
-  })
 }
 
 async function keepLogin({ accountSet, userCode, password, remember, consent }: LoginForm): Promise<void> {
@@ -72,21 +68,50 @@ async function keepLogin({ accountSet, userCode, password, remember, consent }: 
   await secrets.set('userPaw', remember ? password : '').catch((failure) => console.error('password not kept', failure))
 }
 
-async function enter({ userCode }: LoginForm, user: Row): Promise<void> {
-  storage.set('FKey', user.FKey)
-  globalData.userInfo = recordOf(user)
-  const permissions = await readRights(userCode, String(user.FKey))
-  restoreSettings()
-  const params = await readParams()
-  if (!params) return void alert('参数异常，请更新系统参数设置')
-  useCommon().SET_SYSTEMPARAMS(params)
-  if (!permissions) return void alert('权限获取异常，请联系启澜软件')
-  await updateTable()
-  // After a session that ran out, screens of another company may lie below.
-  restart('/pages/tabbar/index')
+interface Login {
+  access: Access
+  userInfo: UserInfo
+  permissions: Permission[] | 'system'
+  params: Record<string, SystemParam>
 }
 
-function recordOf(row: Row): UserInfo {
+/** All that the login needs of the server; undefined when something is missing, and the user has been told. */
+async function readLogin({ userCode }: LoginForm, user: Row, access: Access): Promise<Login | undefined> {
+  const key = String(user.FKey)
+  // The user "system" holds every right.
+  const isSystem = userCode === 'system'
+  const permissions = isSystem ? 'system' : await loadPermissions(key, access).catch(() => undefined)
+  const userInfo = { ...recordOf(user), ...(isSystem ? systemRole : await readRole(key, access)) }
+  const params = await readParams(access)
+  if (!params) return void alert('参数异常，请更新系统参数设置')
+  if (!permissions) return void alert('权限获取异常，请联系启澜软件')
+  await updateTable(access)
+  return { access, userInfo, permissions, params }
+}
+
+/** Takes the place of the former login, all at once. Its screens stay for its own user alone. */
+function enter({ access, userInfo, permissions, params }: Login, isOver: boolean): void {
+  const { SysVer } = access
+  const isBack = isOver && SysVer === globalData.SysVer && sameKey(userInfo.FKey, globalData.userInfo.FKey)
+  if (!isBack) endSession()
+  Object.assign(globalData, {
+    ...access,
+    userInfo,
+    bleDevice: {},
+    HideList: SysVer.FIPHONE_HideModule,
+    HideModuleIdList: SysVer.FIPAD_HideModule,
+    ShareModule: JSON.parse(SysVer.FShareModule || '{}'),
+  })
+  storage.set('FKey', userInfo.FKey)
+  const common = useCommon()
+  common.SET_SYSTEMPERMISSIONS(permissions)
+  common.SET_SYSTEMPARAMS(params)
+  restoreSettings()
+  if (isBack) close()
+  else restart('/pages/tabbar/index')
+}
+
+function recordOf(row: Row): Omit<UserInfo, keyof Role> {
   const text = (name: string) => String(row[name] ?? '')
   return {
     FKey: text('FKey'),
@@ -99,37 +124,24 @@ function recordOf(row: Row): UserInfo {
     FMobile: text('FMobile'),
     FEmail: text('FEmail'),
     FDeptName: text('FDeptName'),
-    FRoleType: 0,
-    FIsView: false,
-    szRole: false,
   }
 }
 
-/** The user "system" holds every right. Undefined when the rights couldn't be read. */
-async function readRights(userCode: string, userKey: string): Promise<Permission[] | 'system' | undefined> {
-  const common = useCommon()
-  if (userCode === 'system') {
-    globalData.userInfo = { ...globalData.userInfo, FRoleType: 1, FIsView: true, szRole: true }
-    common.SET_SYSTEMPERMISSIONS('system')
-    return 'system'
-  }
-  const permissions = await loadPermissions(userKey).catch(() => undefined)
-  if (permissions) common.SET_SYSTEMPERMISSIONS(permissions)
-  const [role] = await query('GetOneUserRole.sql', 'IPHONE_Comm', { $rep_Key$: quoted(userKey) })
+type Role = Pick<UserInfo, 'FRoleType' | 'FIsView' | 'szRole'>
+
+const systemRole: Role = { FRoleType: 1, FIsView: true, szRole: true }
+
+async function readRole(userKey: string, access: Access): Promise<Role> {
+  const params = { $rep_Key$: quoted(userKey) }
+  const [role] = await query('GetOneUserRole.sql', 'IPHONE_Comm', params, undefined, access)
   if (!role) throw '用户没有角色，请联系管理员'
   const FRoleType = Number(role.FRoleType)
-  globalData.userInfo = {
-    ...globalData.userInfo,
-    FRoleType,
-    FIsView: Boolean(role.FIsView),
-    szRole: moneyRoles.includes(FRoleType),
-  }
-  return permissions
+  return { FRoleType, FIsView: Boolean(role.FIsView), szRole: moneyRoles.includes(FRoleType) }
 }
 
-async function readParams(): Promise<Record<string, SystemParam> | undefined> {
+async function readParams(access: Access): Promise<Record<string, SystemParam> | undefined> {
   try {
-    const [row] = await query('GetSysParameterValue.Sql', 'IPHONE_Comm')
+    const [row] = await query('GetSysParameterValue.Sql', 'IPHONE_Comm', undefined, undefined, access)
     return systemParamsIn(String(row?.FSysParamVal))
   } catch {
     return undefined
@@ -137,9 +149,10 @@ async function readParams(): Promise<Record<string, SystemParam> | undefined> {
 }
 
 /** The server brings its tables to the edition; the login goes on whatever comes of it. */
-async function updateTable(): Promise<void> {
+async function updateTable(access: Access): Promise<void> {
   try {
-    await run('UpdateTableStructure.Sql', 'IPHONE_COMM', { $rep_Ver$: digits(globalData.SysVer.FVerId) })
+    const params = { $rep_Ver$: digits(access.SysVer.FVerId) }
+    await run('UpdateTableStructure.Sql', 'IPHONE_COMM', params, undefined, access)
   } catch (failure) {
     console.error('table structure not updated', failure)
   }
