@@ -10,7 +10,7 @@ import { loadStorage, storage } from './platform/storage'
 import { takeOverTextSize } from './platform/textSize'
 import { listenToHistory } from './screens/history'
 import { firstRoute } from './screens/registry'
-import { back, close, inForeground, open, restart, screens, top } from './screens/stack'
+import { back, close, holdsTyped, inForeground, open, restart, screens, top } from './screens/stack'
 import { dropLateTaps } from './screens/taps'
 import { useSystemSetting } from './store/systemSetting'
 import { isTold, onSessionEnd } from './utils/request'
@@ -37,6 +37,7 @@ function start(): void {
   dropLateTaps()
   keepTypedFieldInSight()
   listenToHistory(back)
+  addEventListener('beforeunload', (event) => holdsTyped() && event.preventDefault())
   void listenToPhone({ back: () => void back(), foreground: inForeground })
   // Screens have no address; this opens one from the console or from a test.
   Object.assign(window, { stack: { open, close, screens } })

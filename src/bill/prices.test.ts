@@ -34,6 +34,7 @@ companyForEach((opened) => (company = opened))
 interface Asked {
   partner: string
   answer: (row?: Row) => void
+  /** Both times that it is sent. */
   lose: () => void
 }
 
@@ -45,15 +46,23 @@ let leftOut: [file: string, column: RegExp] | undefined
 beforeEach(() => {
   asked = []
   leftOut = undefined
+  let lost: unknown
   const answered = vi.mocked(send).getMockImplementation()!
   vi.mocked(send).mockImplementation(async (request) => {
     const { list } = JSON.parse(String(request.body)) as { list?: { sql?: { file: string; rep_params: Row } }[] }
     const sql = list?.[0]?.sql
     if (sql && /Price\.sql$/i.test(sql.file)) {
+      const again = request.body === lost
+      lost = undefined
+      if (again) throw new Error('lost')
       return new Promise((resolve, reject) => {
         const answer = (row?: Row) => resolve({ status: 200, data: { __result: 0, main: { rows: row ? [row] : [] } } })
         const partner = String(sql.rep_params.$rep_OrganKey$).replaceAll("'", '')
-        asked.push({ partner, answer, lose: () => reject(new Error('lost')) })
+        const lose = () => {
+          lost = request.body
+          reject(new Error('lost'))
+        }
+        asked.push({ partner, answer, lose })
       })
     }
     const reply = await answered(request)

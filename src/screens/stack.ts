@@ -32,6 +32,7 @@ export interface OpenScreen {
     back: (() => boolean | Promise<boolean>)[]
     button: Hook | undefined
     reload: Hook | undefined
+    typed: (() => boolean) | undefined
   }
 }
 
@@ -87,6 +88,9 @@ export async function back(): Promise<void> {
   else await (screen.route === firstRoute ? leaveApp() : hideApp())
 }
 
+/** Something typed would be lost with the page. */
+export const holdsTyped = () => screens.value.some(({ hooks }) => hooks.typed?.())
+
 /** The list that the current screen was opened from loads anew; other screens take no notice. */
 export function reloadBelow(): void {
   screens.value.at(-2)?.hooks.reload?.()
@@ -113,7 +117,7 @@ function create(path: string, given: Params, answer: (value: unknown) => void): 
     title,
     subtitle: '',
     answer,
-    hooks: { show: [], hide: [], back: [], button: undefined, reload: undefined },
+    hooks: { show: [], hide: [], back: [], button: undefined, reload: undefined, typed: undefined },
   })
   void load(screen)
   return screen

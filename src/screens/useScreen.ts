@@ -25,6 +25,8 @@ export function useScreen() {
     onHide: (hook: Hook) => void hooks.hide.push(hook),
     /** Back is pressed; true keeps the screen open. */
     onBack: (holds: () => boolean | Promise<boolean>) => void hooks.back.push(holds),
+    /** Whether it holds something typed: a browser asks then before it closes the page. */
+    onClosing: (typed: () => boolean) => void (hooks.typed = typed),
     /** The icon button in the navigation bar. */
     onButton: (hook: Hook) => void (hooks.button = hook),
     /** A bill or record opened from this list was saved, audited or deleted. */
