@@ -7,7 +7,8 @@ const longestUpload = 5 * 60_000
 
 /**
  * Calls the phone's own HTTP client, whose time-outs end the request. Its stand-in for `fetch` passes none on,
- * and prints the address with its keys.
+ * and prints the address with its keys. Android repeats a request by itself when a kept connection breaks before the
+ * answer, writes too; the plugin lets nobody forbid it.
  */
 export async function sendByPhone({ url, method, headers, body, timeout }: HttpRequest & { timeout: number }) {
   const reply = CapacitorHttp.request({
