@@ -47,6 +47,13 @@ export function changedElsewhere({ data }: Bill, version: Version): string | und
 const underway = '单据正在加载，请稍候'
 const partly = '单据未完整加载，请重新打开'
 
+/** What the server refused to give; opening the bill again won't help. */
+function refusedPart({ declared }: Bill, results: readonly PromiseSettledResult<unknown>[]): string | undefined {
+  const at = results.findIndex((result) => result.status === 'rejected' && result.reason === undefined)
+  const part = ['表头', '明细', declared.secondPane?.label][at]
+  return part && `服务器没有给出单据的${part}，当前单据只能查看`
+}
+
 /** Opens a stored bill. Until its header has arrived, nothing on the screen tells of it. */
 export async function loadBill(bill: Bill, formKey: string): Promise<void> {
   const { data, parts, declared, signal } = bill
@@ -64,7 +71,8 @@ export async function loadBill(bill: Bill, formKey: string): Promise<void> {
   // 新建 was tapped, or the screen closed meanwhile.
   if (data.formKey !== formKey || signal.aborted) return
   const missing = failures.find((failure) => failure instanceof DataMissing)
-  data.incomplete = missing?.forGood ? missing.message : failures.length ? partly : ''
+  const lasting = missing?.forGood ? missing.message : refusedPart(bill, results)
+  data.incomplete = lasting ?? (failures.length ? partly : '')
   if (data.mode === 'arriving') data.mode = failures.length ? 'partial' : 'saved'
   data.versions = markRaw([version])
   refresh(bill)

@@ -452,18 +452,20 @@ test('a bill audited on another phone meanwhile is not saved', async () => {
   expect(bill.data.mode).toBe('editing')
 })
 
-test.each<[string, Fate]>([
-  ['DetailEdit', 'lost'],
-  ['AccountEdit', 'blocked'],
-])('a bill whose %s is %s can be neither changed nor saved', async (file, fate) => {
+test.each<[string, Fate, string]>([
+  ['DetailEdit', 'lost', '单据未完整加载，请重新打开'],
+  ['AccountEdit', 'blocked', '单据未完整加载，请重新打开'],
+  ['DetailEdit', 'refused', '服务器没有给出单据的明细，当前单据只能查看'],
+  ['AccountEdit', 'refused', '服务器没有给出单据的财务(收款)，当前单据只能查看'],
+])('a bill whose %s is %s can be neither changed nor saved', async (file, fate, why) => {
   company.fate = (_, body) => (JSON.stringify(body).includes(file) ? fate : 'answered')
   const kind = addInvoice.kinds[0]
   const bill = createBill(kind, addInvoice.declare(kind))
   const [row] = await company.rows('CustomerSale_ListRep.sql', { $rep_kind$: '1003', $rep_condi$: 'FApproveState=0' })
   await loadBill(bill, String(row!.FFormKey))
   await modify(bill)
-  expect(bill.data).toMatchObject({ incomplete: '单据未完整加载，请重新打开', mode: 'partial' })
-  expect(alert).toHaveBeenCalledWith('单据未完整加载，请重新打开')
+  expect(bill.data).toMatchObject({ incomplete: why, mode: 'partial' })
+  expect(alert).toHaveBeenCalledWith(why)
 })
 
 test('a copy books no payment that was taken off it', async () => {

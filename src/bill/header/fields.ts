@@ -3,7 +3,7 @@ import { chooseOne } from '@/components/sheets'
 import { pick } from '@/picker/answer'
 import type { KnownRoute } from '@/screens/routes'
 import { approvalStates } from '@/utils/approval'
-import { whenThere, type Choices } from '@/utils/choices'
+import type { Choices } from '@/utils/choices'
 import { takesPresets } from '../state'
 import type { Bill, Check } from '../types'
 import type { DateField, Named, PartyField, ShownField, TextField } from './types'
@@ -66,7 +66,7 @@ export function listed({ list, presetsFirst, ...declared }: Listed): PartyField 
   /** A bill isn't whole without the name: its key would be saved again unseen. */
   async function nameStored(bill: Bill): Promise<void> {
     const { parties } = bill.data
-    if (parties[id]!.key) await whenThere(list(bill))
+    if (parties[id]!.key) await list(bill).loaded()
     parties[id] = namedIn(list(bill), parties[id]!)
   }
 

@@ -1,7 +1,6 @@
 import { computed, h, markRaw, watch } from 'vue'
 import { write } from '@/saving/changeSets'
 import type { ValueKind } from '@/saving/values'
-import { whenThere } from '@/utils/choices'
 import { exactSum, inFloats, plainNumber } from '@/utils/numbers'
 import { isOptional } from '../header/columns'
 import { chooseNamed } from '../header/fields'
@@ -81,7 +80,7 @@ function useEditor(declared: PlainLines, bill: Bill) {
     table,
     compared: Object.fromEntries(declared.cells.flatMap((cell) => comparedIn(cell, columns))),
     async read(formKey) {
-      const naming = lists.filter(({ names }) => names).map(({ list }) => whenThere(list))
+      const naming = lists.filter(({ names }) => names).map(({ list }) => list.loaded())
       return (await Promise.all([declared.read(formKey, bill.signal), ...naming]))[0]
     },
     valuesOf: (row) => valuesOf(bill, cells, row),

@@ -15,8 +15,8 @@ const attributesOf = perBill(({ signal }) => choices(async () => [await loadAttr
 
 const attribute = (list: 'YearList' | 'SeasonList') =>
   perBill((bill) => {
-    const { ready, items } = attributesOf(bill)
-    return { ready, items: computed(() => items.value[0]?.[list]?.map(namedOf) ?? []) }
+    const all = attributesOf(bill)
+    return { ...all, items: computed(() => all.items.value[0]?.[list]?.map(namedOf) ?? []) }
   })
 
 const year = listed({ id: 'year', label: '年份', list: attribute('YearList'), from: { key: 'FYearKey' } })
