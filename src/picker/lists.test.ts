@@ -151,7 +151,7 @@ it.each(lists)('%s %o asks for %s', async (route, given, file, own, columns, ord
   expect(first.type).toBe(type)
   if (!columns) return expect(first).toEqual({ file, type, rep_params: own })
 
-  await enter("a'b")
+  await enter(" a'b ")
   await tap('搜索')
   const size = orderBy === code ? 10 : 20
   const terms = columns.split(' ').map((column) => `${column} LIKE '%a''b%'`)
