@@ -34,8 +34,8 @@ export async function upload(file: File, type: 'image' | 'files'): Promise<Store
   const url = `${fileHost()}/api/filesvr/upload?randfile=1&type=${type}`
   const { status, data } = await send({ url, method: 'POST', body })
   const reply = (typeof data === 'object' && data !== null ? data : {}) as Record<string, unknown>
-  if (status !== 200 || String(reply.__result) !== '0' || !reply.file)
-    throw new Error(`upload refused with status ${status}`)
+  const isStored = status === 200 && String(reply.__result) === '0' && reply.file
+  if (!isStored) throw new Error(`upload refused with status ${status}`)
   return { file: String(reply.file), url: String(reply.url ?? '') }
 }
 

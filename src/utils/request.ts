@@ -34,9 +34,9 @@ export async function post(url: string, data: Body = {}, options: Options = {}):
   const { signal, reads, renewed } = options
   const text = JSON.stringify(data)
   const ask = (at: string) =>
-    exchange(at, data, text, options).catch((failure: unknown) => {
+    sendOnce(at, data, text, options).catch((failure: unknown) => {
       if (!reads || failure === undefined) throw failure
-      return exchange(at, data, text, options)
+      return sendOnce(at, data, text, options)
     })
   let answer = await ask(url)
   // What was refused has done nothing, so it can go once more.
@@ -45,8 +45,8 @@ export async function post(url: string, data: Body = {}, options: Options = {}):
   return unclean.test(answer.text) ? withFigures(body) : body
 }
 
-/** Sends it once. Rejects with '请求失败' when no reply comes, and with nothing when nobody waits any more. */
-async function exchange(url: string, data: Body, text: string, { form, timeout, signal }: Options) {
+/** Rejects with '请求失败' when no reply comes, and with nothing when nobody waits any more. */
+async function sendOnce(url: string, data: Body, text: string, { form, timeout, signal }: Options) {
   if (signal?.aborted) throw undefined
   logRequest(url, data, text)
   let reply: HttpReply
