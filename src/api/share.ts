@@ -43,12 +43,12 @@ export async function share(
   }
   console.log('分享参数: ', envelope)
   const timeout = useSystemSetting().shareTimeout * 1000
-  const started = Date.now()
+  const started = performance.now()
   try {
     return await post(url, envelope, { timeout })
   } catch (failure) {
     // The wait that the user has set is over: the same as the service's own time-out.
-    if (failure !== undefined && Date.now() - started >= timeout) throw { errMsg: 'request timeout' }
+    if (failure !== undefined && performance.now() - started >= timeout) throw { errMsg: 'request timeout' }
     throw failure
   }
 }

@@ -88,7 +88,7 @@ export const cloudPrint = (bill: Bill) => attempt(bill, 'cloudPrint', sendToPrin
 
 async function sendToPrinters(bill: Bill): Promise<void> {
   const cloud = cloudOf(bill)
-  if (Date.now() < cloud.busyUntil) return
+  if (performance.now() < cloud.busyUntil) return
   cloud.busyUntil = Infinity
   await whileLoading(bill.declared.page.cloudWait, () =>
     upCommData({ list: [changeSet('yun_Print', [printJob(bill)])] }),
@@ -99,7 +99,7 @@ async function sendToPrinters(bill: Bill): Promise<void> {
     },
     (failure: unknown) => isTold(failure) || toast('无法确认云打印是否成功，请先查看打印机再重试'),
   )
-  cloud.busyUntil = Date.now() + 2000
+  cloud.busyUntil = performance.now() + 2000
 }
 
 const printJob = ({ data, kind, declared }: Bill): ChangeRow => ({

@@ -33,7 +33,7 @@ function rehearse(bill: Bill): void {
   saveRequest(bill, {})
 }
 
-export const emptyData = (declared: BillDeclaration): BillData => ({
+export const emptyData = (declared: BillDeclaration, begun = getNowTime()): BillData => ({
   formKey: getUUID(),
   statusKey: getUUID(),
   code: '',
@@ -45,7 +45,8 @@ export const emptyData = (declared: BillDeclaration): BillData => ({
   versions: markRaw([noVersion]),
   mayBeSaved: false,
   begunHere: true,
-  ...emptyValues(declared.header, getNowTime()),
+  begun,
+  ...emptyValues(declared.header, begun),
   storedTotals: noTotals(declared),
 })
 

@@ -15,6 +15,8 @@ export interface BillData {
   /** Empty until the first save asks for a number. */
   code: string
   date: string
+  /** When it was begun; a date that still says so was picked by nobody. */
+  begun: string
   approval: Approval
   /** The server has it under `formKey`. */
   stored: boolean

@@ -35,9 +35,9 @@ export function loading(text: string, signal?: AbortSignal): () => void {
   return end
 }
 
-/** Shows the overlay while the work runs and takes it away whichever way that ends. */
-export async function whileLoading<T>(text: string, work: () => Promise<T>): Promise<T> {
-  const end = loading(text)
+/** Shows the overlay while the work runs and takes it away whichever way that ends. With a signal it doesn't mask. */
+export async function whileLoading<T>(text: string, work: () => Promise<T>, signal?: AbortSignal): Promise<T> {
+  const end = loading(text, signal)
   try {
     return await work()
   } finally {

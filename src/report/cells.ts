@@ -35,10 +35,7 @@ export const pictures: readonly Column[] = [1, 2].map((number) => ({
 export const moment = (field: string) => (row: Row) => formatDate(row[field])
 
 /** To the minute, with the year in two digits. */
-export const shortMoment = (field: string) => (row: Row) =>
-  String(row[field] ?? '')
-    .split('.')[0]!
-    .slice(2)
+export const shortMoment = (field: string) => (row: Row) => formatDate(row[field]).slice(2).split(':', 2).join(':')
 
 /** 棉布(B001) */
 export const material = (row: Row) => `${row.FMaterialName ?? ''}(${row.FMaterialCode ?? ''})`

@@ -54,8 +54,10 @@ const typed = ({ column, exact }: Pick<TextFilter, 'column' | 'exact'>, text: st
   matching(column, (each) => (exact ? eq : contains)(each, text))
 
 function picked({ column, fuzzyColumn = column, exact, within }: PickFilter, { list, fuzzy }: Value): string {
-  if (list.length > 1) return matching(column, (each) => oneOf(each, list))
   const text = String(list[0])
+  // A typed text that must match as a whole can be several, with commas between them.
+  const chosen = fuzzy && exact ? text.split(',').map((each) => each.trim()) : list
+  if (chosen.length > 1) return matching(column, (each) => oneOf(each, chosen))
   if (fuzzy) return typed({ column: fuzzyColumn, exact }, text)
   return matching(column, (each) => (within ? contains : eq)(each, text))
 }

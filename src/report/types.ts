@@ -18,6 +18,8 @@ export interface Value {
   fuzzy?: boolean
   /** The picked rows themselves, for their keys and pictures. */
   rows?: readonly Row[]
+  /** Of two days, what gives each anew as time goes on; nothing for one that was picked. */
+  days?: readonly ((() => string) | undefined)[]
 }
 
 /** By the labels of the filters. */

@@ -1,9 +1,11 @@
 import { shallowReactive } from 'vue'
 import type { Row } from '@/api/comm'
-import { toast, whileLoading } from '@/components/dialogs'
+import { toast } from '@/components/dialogs'
 import { chooseOne } from '@/components/sheets'
 import { pick } from '@/picker/answer'
+import { whileReading } from '@/screens/reading'
 import { getAgoDay } from '@/utils/dates'
+import { isTold } from '@/utils/request'
 import type { Filter, PickFilter, Value, WheelFilter } from './types'
 
 /** What the user has set the filters of one open report to. */
@@ -13,13 +15,24 @@ export function useFilters(filters: readonly Filter[]) {
   )
   const textOf = (label: string) => values[label]?.list.join(',') ?? ''
 
-  async function turnWheel({ label, options }: WheelFilter): Promise<Value | undefined> {
-    const names = await whileLoading('加载中...', async () => options(values)).catch(() =>
-      toast(`${label}加载失败，请重试`),
-    )
+  async function turnWheel(filter: WheelFilter): Promise<Value | undefined> {
+    const { label, options } = filter
+    const names = await choicesOf(filter, async () => options(values))
     if (!names) return undefined
     const at = await chooseOne(names, { title: label, current: textOf(label), loaded: true })
     return at === undefined ? undefined : { list: [names[at]!] }
+  }
+
+  async function pickRows(filter: PickFilter): Promise<Value | undefined> {
+    const { picker, params, take } = filter
+    const own = typeof params === 'function' ? await choicesOf(filter, params) : { ...params }
+    const picked = own && (await pick<Row>(picker, { select: true, multiple: true, ...own }))
+    if (!picked) return undefined
+    // Some pickers ask by which column their rows are meant.
+    const { column, fuzzy } = picked.option
+    const read = typeof take === 'function' ? take : (row: Row) => row[typeof column === 'string' ? column : take]
+    const rows = picked.data.filter((row) => String(read(row) ?? '') !== '' || !fuzzy)
+    return { list: rows.map((row) => String(read(row) ?? '')), fuzzy, rows }
   }
 
   return {
@@ -35,6 +48,14 @@ export function useFilters(filters: readonly Filter[]) {
       else console.log(`${label === '货品' ? '款号' : label}选择 ${textOf(label)}`)
       return true
     },
+    /** A report that has stood open overnight goes on to today; true when that changes a day. */
+    renewDays() {
+      const before = JSON.stringify(values)
+      for (const [label, { list, days }] of Object.entries(values)) {
+        if (days) values[label] = { list: list.map((day, at) => days[at]?.() ?? day), days }
+      }
+      return JSON.stringify(values) !== before
+    },
     /** Empties all but the dates; boxes that were ticked at first are unticked too. */
     clear() {
       for (const filter of filters) {
@@ -45,19 +66,18 @@ export function useFilters(filters: readonly Filter[]) {
   }
 }
 
+/** What there is to choose from; nothing when it can't be had, or the user has gone on to something else. */
+const choicesOf = <Choices>({ label }: Filter, load: () => Promise<Choices>) =>
+  whileReading('加载中...', load).catch((failure: unknown) => {
+    if (!isTold(failure)) toast(`${label}加载失败，请重试`)
+    return undefined
+  })
+
+/** Days that nobody has picked. */
+const movingDays = (...days: (() => string)[]): Value => ({ list: days.map((day) => day()), days })
+
 function initial(filter: Filter): Value {
   if (filter.initial) return filter.initial
-  if (filter.kind === 'dates') return { list: [filter.from(), (filter.to ?? getAgoDay)()] }
+  if (filter.kind === 'dates') return movingDays(filter.from, filter.to ?? getAgoDay)
   return { list: filter.kind === 'ticks' ? (filter.ticked ?? []) : [] }
-}
-
-async function pickRows({ picker, params, take }: PickFilter): Promise<Value | undefined> {
-  const own = typeof params === 'function' ? await whileLoading('加载中...', params) : params
-  const picked = await pick<Row>(picker, { select: true, multiple: true, ...own })
-  if (!picked) return undefined
-  // Some pickers ask by which column their rows are meant.
-  const { column, fuzzy } = picked.option
-  const read = typeof take === 'function' ? take : (row: Row) => row[typeof column === 'string' ? column : take]
-  const rows = picked.data.filter((row) => String(read(row) ?? '') !== '' || !fuzzy)
-  return { list: rows.map((row) => String(read(row) ?? '')), fuzzy, rows }
 }

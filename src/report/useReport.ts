@@ -20,6 +20,7 @@ export function useReport<Declaration extends AnyReport>(declaration: Declaratio
   const sort = useSort(declaration)
   let searched = ''
   const results = useSearch((signal) => {
+    filters.renewDays()
     searched = JSON.stringify(values)
     return searchOf(declaration, { values: { ...values }, signal }, { order: sort.order(), ...page() })
   })
@@ -45,7 +46,8 @@ export function useReport<Declaration extends AnyReport>(declaration: Declaratio
   let comesBackQuietly = true
   onReload(refresh)
   onShow(() => {
-    if (declaration.reloadOnShow && !comesBackQuietly) refresh()
+    const outdated = filters.renewDays() && results.answered.value
+    if (outdated || (declaration.reloadOnShow && !comesBackQuietly)) refresh()
     comesBackQuietly = false
   })
 

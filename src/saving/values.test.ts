@@ -12,6 +12,7 @@ test.each<[ValueKind, unknown, unknown, boolean]>([
   ['number', null, '0', true],
   ['number', '10.126', 10.13, true],
   ['number', 0.012, 0.016, false],
+  ['day', '1899-12-30 00:00.00.000', null, true],
   ['day', '2026-03-05 9:07:01', '2026-03-05 09:07.01.000', true],
 ])('a %s %s and %s: %s', (kind, one, other, same) => {
   expect(sameValue(plainValue(kind, one), plainValue(kind, other))).toBe(same)

@@ -1,4 +1,5 @@
 import type { Row } from '@/api/comm'
+import { formatDate } from '@/utils/dates'
 import { toNumber } from '@/utils/numbers'
 import { plainKey } from './records'
 
@@ -20,7 +21,7 @@ export function plainValue(kind: ValueKind, value: unknown): string | number {
   if ((value ?? '') === '') return ''
   if (kind === 'key') return plainKey(value).replace(/^[0-]+$/, '')
   const text = String(value).trim()
-  return kind === 'day' ? text.split(/[ T]/)[0]! : text.replace(/\s+/g, ' ')
+  return kind === 'day' ? formatDate(text).split(/[ T]/)[0]! : text.replace(/\s+/g, ' ')
 }
 
 /** Whether two plain values are one. Of numbers the server may keep fewer decimals, down to cents. */

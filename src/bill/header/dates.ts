@@ -1,9 +1,22 @@
+import { getNowTime } from '@/api/comm'
 import { toast } from '@/components/dialogs'
 import { chooseDateTime } from '@/components/sheets'
 import { systemParam } from '@/store/common'
 import { daysBack } from '@/utils/dates'
 import type { Bill } from '../types'
 import type { DateField } from './types'
+
+const dayOf = (moment: string) => moment.split(' ')[0]
+
+/** A new bill that has stood open overnight is one of today, but for the dates that were picked. */
+export function goOnToToday({ data }: Bill): void {
+  const { begun, texts } = data
+  const now = getNowTime()
+  if (data.stored || data.versions.length > 1 || dayOf(begun) === dayOf(now)) return
+  if (data.date === begun) data.date = now
+  for (const id in texts) if (texts[id] === begun) texts[id] = now
+  data.begun = now
+}
 
 /** A bill's own date lies between the company's earliest day and today; other dates are free. */
 export async function changeDate({ data }: Bill, field: DateField): Promise<void> {

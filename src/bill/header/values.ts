@@ -1,6 +1,7 @@
 import type { Row } from '@/api/comm'
 import { sameKey } from '@/saving/records'
 import type { Choices } from '@/utils/choices'
+import { formatDate } from '@/utils/dates'
 import { finished } from '@/utils/typedNumbers'
 import type { Bill, BillData } from '../types'
 import type { DateField, Field, Named, PartyField, TextField } from './types'
@@ -55,8 +56,8 @@ export function storedValues(header: readonly Field[], row: Row): HeaderValues {
     if (field.as === 'party') {
       values.parties[field.id] = storedParty(field.from, row)
     } else if (field.as === 'date') {
-      if (field.free) values.texts[field.id] = dateOf(text(field.from)) || null
-      else values.date = dateOf(text(field.from))
+      if (field.free) values.texts[field.id] = formatDate(text(field.from)) || null
+      else values.date = formatDate(text(field.from))
     } else if (field.as === 'amount') {
       values.texts[field.id] = text(field.from) || '0'
     } else if ('from' in field && field.from) {
@@ -76,6 +77,3 @@ export function finishText(bill: Bill, field: TextField): void {
 export function finishTexts(bill: Bill): void {
   for (const field of bill.declared.header) if (field.as === 'amount' || field.as === 'text') finishText(bill, field)
 }
-
-/** The server's 2024-03-05 14:07.09.123 as the bill keeps it. */
-const dateOf = (text: string) => text.replace('.', ':').split('.')[0]!

@@ -58,12 +58,12 @@ export const settlementOf = perBill((bill) => {
   const total = computed(() =>
     list.part.count ? exactSum(list.lines.value.map(({ money }) => money)) : inHeader.value,
   )
-  let added = 0
+  let added = -Infinity
 
   async function add(): Promise<void> {
     // The second of two quick taps is no wish for a second row.
-    if (Date.now() - added < 200) return
-    added = Date.now()
+    if (performance.now() - added < 200) return
+    added = performance.now()
     const [account] = await itemsOf(accounts)
     if (account) list.add({ account, money: '', remark: '' })
     else toast('结算账户加载失败，请稍后重试')

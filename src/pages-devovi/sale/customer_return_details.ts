@@ -11,7 +11,9 @@ export default cardReport(() => ({
     rows: 'RawMaterialSaleReturnDetailRep.sql',
     totals: 'RawMaterialSaleReturnDetailSum.sql',
     type: 'IPHONE_BL',
-    ends: between('FFormDate', `${getAgoYear()} 00:00:00`, `${getAgoDay()} 23:59:59`),
+    get ends() {
+      return between('FFormDate', `${getAgoYear()} 00:00:00`, `${getAgoDay()} 23:59:59`)
+    },
   },
   card: {
     title: { '客户名称: ': 'FOrganName' },

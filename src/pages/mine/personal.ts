@@ -1,5 +1,5 @@
-import { envelopeOf, query, rowsOf, type Params, type Row } from '@/api/comm'
-import { mLogin, updatePwds, updateUserInfo } from '@/api/login'
+import { envelopeOf, query, type Params, type Row } from '@/api/comm'
+import { updatePwds, updateUserInfo } from '@/api/login'
 import { outcomeOf, type Outcome } from '@/saving/outcome'
 import { globalData } from '@/store/login'
 import { digits, quoted } from '@/utils/sql'
@@ -60,8 +60,9 @@ export function changePassword(userCode: string, password: string) {
     $rep_Pass$: quoted(password),
     $rep_Key$: quoted(globalData.userInfo.FKey),
   }
+  // A login could tell which password holds, but the server would refuse a wrong one in words of its own.
   return outcomeOf(
     () => updatePwds(envelope('UpdateMyPass.Sql', rep_params)),
-    async () => rowsOf(await mLogin({ FCode: userCode, FPass: password })).length > 0,
+    async () => undefined,
   )
 }

@@ -1,12 +1,7 @@
-import { termOf } from '@/report/condition'
 import { datesApart, styles } from '@/report/filters'
 import { tableReport } from '@/report/table'
-import type { Value } from '@/report/types'
 import { open } from '@/screens/stack'
 import { getAgoYear } from '@/utils/dates'
-
-/** A typed text is whole codes, with commas between them. */
-const byCodes = ({ list, fuzzy }: Value) => termOf(styles(), { list: fuzzy ? String(list[0]).split(',') : list })
 
 export default tableReport({
   title: '生产销售全局报表',
@@ -15,7 +10,7 @@ export default tableReport({
   settings: 'reportAllTotal',
   hidesAll: true,
   source: { rows: 'ProductAndSellGlobalRep.sql', totals: 'ProductAndSellGlobalSum.sql', type: 'IPHONE_RV' },
-  filters: [styles('FMaterialCode', { label: '货品', term: byCodes }), datesApart(getAgoYear)],
+  filters: [styles('FMaterialCode', { label: '货品', exact: true }), datesApart(getAgoYear)],
   bar: [['货品'], ['日期']],
   sort: 'FMaterialCode DESC',
   frozen: ['FMaterialCode'],

@@ -51,6 +51,8 @@ export function useFigures() {
   return { totals, goods, customers, failed, load, loadGoods: () => void loadGoods().catch(() => {}) }
 }
 
+export type Figures = ReturnType<typeof useFigures>
+
 /** Loads one file; a reply that a newer load has overtaken is dropped. */
 function newest(file: string, take: (rows: Row[]) => void, params?: Record<string, string>) {
   let turn = 0

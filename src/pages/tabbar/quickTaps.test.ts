@@ -6,13 +6,13 @@ test.each([
   [3, [0, 1200, 1500, 1900], [1900]],
   [2, [0, 1000, 1999], [1999]],
 ])('%i taps within a second of each other: taps at %j act at %j', (n, taps, expected) => {
-  vi.useFakeTimers()
+  const now = vi.spyOn(performance, 'now')
   const acted: number[] = []
-  const tap = quickTaps(n, () => acted.push(Date.now()))
+  const tap = quickTaps(n, () => acted.push(performance.now()))
   for (const at of taps) {
-    vi.setSystemTime(at)
+    now.mockReturnValue(at)
     tap()
   }
-  vi.useRealTimers()
+  now.mockRestore()
   expect(acted).toEqual(expected)
 })

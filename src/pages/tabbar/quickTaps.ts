@@ -3,7 +3,7 @@ export function quickTaps(n: number, action: () => void): () => void {
   let last = -Infinity
   let count = 0
   return () => {
-    const now = Date.now()
+    const now = performance.now()
     count = now - last < 1000 ? count + 1 : 1
     last = now
     if (count < n) return

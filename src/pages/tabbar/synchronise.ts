@@ -6,11 +6,11 @@ import { globalData, sessionSignal } from '@/store/login'
 import { isTold } from '@/utils/request'
 import { digits } from '@/utils/sql'
 
-/** Brings the server's tables up to the edition and reads the user's rights anew. */
-export async function synchronise(): Promise<void> {
+/** Brings the server's tables up to the edition, and reads the user's rights and the desktop's figures anew. */
+export async function synchronise(loadFigures: () => Promise<void>): Promise<void> {
   const endWait = loading('同步中...', sessionSignal())
   try {
-    await Promise.all([updateTables(), reloadRights()])
+    await Promise.all([updateTables(), reloadRights(), loadFigures()])
     toast('同步成功!', 'success')
   } catch (failure) {
     // What the server refused has been told.

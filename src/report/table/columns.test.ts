@@ -59,6 +59,7 @@ test.each([
 test.each<[Partial<Column>, unknown, string]>([
   [{ as: 'date' }, '1899-12-30 00:00.00.000', ''],
   [{ as: 'date' }, '2000-01-01', '2000-01-01'],
+  [{ as: 'date' }, '2026-11-16 08:09.23.000', '2026-11-16 08:09:23'],
   [{ as: 'date' }, null, ''],
   [{ as: 'yesNo' }, true, '是'],
   [{ as: 'yesNo' }, 'true', '否'],

@@ -1,5 +1,6 @@
 import type { Row } from '@/api/comm'
 import type { ColumnSettings } from '@/store/tableSetting'
+import { formatDate } from '@/utils/dates'
 import { fprice, shownText } from '@/utils/numbers'
 import type { Column, Layout, TableReport } from '../types'
 
@@ -52,8 +53,8 @@ export function textOf({ field, as, value: valueOf }: Column, row: Row): string 
   const value = valueOf ? valueOf(row) : row[field]
   if (as === 'yesNo') return value === true ? '是' : '否'
   const text = shownText(value)
-  // The server's empty date lies in 1899.
-  return as === 'date' && !(parseInt(text) >= 2000) ? '' : text
+  if (as !== 'date') return text
+  return parseInt(text) >= 2000 ? formatDate(text) : ''
 }
 
 interface Summed {

@@ -1,6 +1,7 @@
 import type { Row } from '@/api/comm'
-import { toast, whileLoading } from '@/components/dialogs'
+import { toast } from '@/components/dialogs'
 import { openSheet } from '@/components/sheets'
+import { whileReading } from '@/screens/reading'
 import { exactSum } from '@/utils/numbers'
 import { isTold } from '@/utils/request'
 import type { Column } from '../types'
@@ -18,7 +19,7 @@ export interface PopUp {
 /** Shows a small table over the screen, once all of it is loaded. */
 export async function popUp(load: () => Promise<PopUp>): Promise<void> {
   try {
-    const table = await whileLoading('加载中...', load)
+    const table = await whileReading('加载中...', load)
     await openSheet(() => import('./PopUpTable.vue'), { table })
   } catch (failure) {
     if (!isTold(failure)) toast('加载失败，请重试')
