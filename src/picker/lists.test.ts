@@ -225,10 +225,10 @@ it.each([
   expect(await answer).toMatchObject({ ...expected, option })
 })
 
-it('shows the date of a shipment as the server gives it', async () => {
+it('shows when a shipment was made', async () => {
   rows[0]!.FFormDate = '2024-03-05 14:07.09.123'
   const { page } = await show('/pages-devovi/select/selectCustomerInvoice', order)
-  expect(page.textContent).toContain('2024-03-05 14:07.09.123')
+  expect(page.textContent).toContain('2024-03-05 14:07:09')
 })
 
 it.each([

@@ -50,11 +50,14 @@ export function useFilters(filters: readonly Filter[]) {
     },
     /** A report that has stood open overnight goes on to today; true when that changes a day. */
     renewDays() {
-      const before = JSON.stringify(values)
+      let changed = false
       for (const [label, { list, days }] of Object.entries(values)) {
-        if (days) values[label] = { list: list.map((day, at) => days[at]?.() ?? day), days }
+        const now = days && list.map((day, at) => days[at]?.() ?? day)
+        if (!now || now.join() === list.join()) continue
+        values[label] = { list: now, days }
+        changed = true
       }
-      return JSON.stringify(values) !== before
+      return changed
     },
     /** Empties all but the dates; boxes that were ticked at first are unticked too. */
     clear() {
