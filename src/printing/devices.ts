@@ -58,9 +58,9 @@ export function createSearch(central: BleCentral) {
   }
 
   function keepPace(): void {
-    const wait = (begun.at(-searches) ?? 0) + searchPeriod - Date.now()
+    const wait = (begun.at(-searches) ?? -Infinity) + searchPeriod - performance.now()
     if (wait > 0) throw new Error(`搜索太频繁，请${Math.ceil(wait / 1000)}秒后再搜索`)
-    begun.push(Date.now())
+    begun.push(performance.now())
   }
 
   async function stop(): Promise<void> {
