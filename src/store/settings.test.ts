@@ -39,7 +39,7 @@ test('each edition keeps its own sections', () => {
 
 test('report settings survive a login, whatever older versions stored', () => {
   storage.set('tableSort', { virtualInventory: 'FMaterialCode ASC', reportFinishedProduct: { value: 'FNum ASC' } })
-  storage.set('tableConfig', { VirtualInventory: { freeze: false } })
+  storage.set('tableConfig', { AnyReport: { freeze: false } })
   storage.set('tableSetting', { report: { old: {}, FCode: { label: '旧名', visible: false } } })
   useTableSort().initTableSort()
   useTableConfig().initTableConfig()
@@ -50,7 +50,7 @@ test('report settings survive a login, whatever older versions stored', () => {
   })
   expect(useTableSort().table.virtualInventory!.value).toBe('FMaterialCode DESC')
   expect(useTableSort().table.reportFinishedProduct).toEqual({ value: 'FNum ASC', default: 'FNum DESC' })
-  expect(useTableConfig().tables.VirtualInventory).toEqual({ freeze: false, nowSeason: false })
+  expect(useTableConfig().tables.AnyReport).toEqual({ freeze: false })
   expect(useTableSetting().table.report).toEqual({
     FCode: { label: '旧名', visible: false },
     FName: { label: '名称', visible: true },
