@@ -1,6 +1,7 @@
 import { keyOf, type ChangeRow, type Row } from '@/api/comm'
 import { plainKey } from '@/saving/records'
-import { plainValue, sameValue, valueIn, type ValueKind } from '@/saving/values'
+import { plainValue, sameValue, type ValueKind } from '@/saving/values'
+import { valueIn } from '@/utils/rows'
 import type { Field } from './header/types'
 import { partyOf, textOf } from './header/values'
 import type { Changes, Stored } from './lines'

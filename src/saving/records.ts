@@ -1,4 +1,5 @@
 import type { ChangeRow, Holder, Row } from '@/api/comm'
+import { valueIn } from '@/utils/rows'
 
 export interface StoredKey {
   key: string
@@ -14,9 +15,12 @@ export interface Deletable extends StoredKey {
   deleted: boolean
 }
 
-export const withoutBraces = (key: unknown) => String(key ?? '').replace(/[{}]/g, '')
+export const withoutBraces = (key: unknown) =>
+  String(key ?? '')
+    .replace(/[{}]/g, '')
+    .trim()
 
-/** Keys come with and without braces and in either case; this is the spelling in which they are compared. */
+/** Keys come with and without braces, in either case and with blanks behind; so they are compared. */
 export const plainKey = (key: unknown) => withoutBraces(key).toUpperCase()
 
 export const sameKey = (one: unknown, other: unknown) => plainKey(one) === plainKey(other)
@@ -32,8 +36,8 @@ export const live = <One extends Deletable>(records: readonly One[]) => records.
 /** A deleted record is forgotten at once only when the server can't have it. */
 export const stillNeeded = ({ deleted, saved, sent }: Deletable) => !deleted || saved || sent
 
-/** Marks records by the rows that the server has now. It is free to spell keys in capitals. */
+/** Marks records by the rows that the server has now. */
 export function markStored(records: readonly StoredKey[], rows: readonly Row[]): void {
-  const keys = new Set(rows.map(({ FKey }) => String(FKey).toUpperCase()))
-  for (const record of records) record.saved = keys.has(record.key.toUpperCase())
+  const keys = new Set(rows.map((row) => plainKey(valueIn(row, 'FKey'))))
+  for (const record of records) record.saved = keys.has(plainKey(record.key))
 }

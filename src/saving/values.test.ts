@@ -6,7 +6,7 @@ test.each<[ValueKind, unknown, unknown, boolean]>([
   ['text', '01', '1', false],
   ['text', null, '', true],
   ['text', '急 ', '急', true],
-  ['key', '{ab-1}', 'AB-1', true],
+  ['key', '{ab-1}  ', 'AB-1', true],
   ['key', '00000000-0000-0000-0000-000000000000', null, true],
   ['number', '12.50', 12.5, true],
   ['number', null, '0', true],

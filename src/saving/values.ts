@@ -1,19 +1,9 @@
-import type { Row } from '@/api/comm'
 import { formatDate } from '@/utils/dates'
 import { toNumber } from '@/utils/numbers'
 import { plainKey } from './records'
 
 /** What a column holds, which decides what is a change of it. */
 export type ValueKind = 'text' | 'number' | 'key' | 'day'
-
-/** A value of a row whose spelling varies between the server's files. */
-export function valueIn(row: Row | undefined, column: string): unknown {
-  if (!row || column in row) return row?.[column]
-  for (const name in row) {
-    if (name.length === column.length && name.toLowerCase() === column.toLowerCase()) return row[name]
-  }
-  return undefined
-}
 
 /** Without what is only a spelling: the server gives null for what is empty, and zeros for a key that isn't set. */
 export function plainValue(kind: ValueKind, value: unknown): string | number {

@@ -1,7 +1,7 @@
 import { markRaw } from 'vue'
 import type { Row } from '@/api/comm'
-import { valueIn } from '@/saving/values'
 import { exactSum, toNumber } from '@/utils/numbers'
+import { valueIn } from '@/utils/rows'
 import { newLine, noOrder, type Line } from './line'
 import { sourceOf, type Columns, type LineSpec } from './lineSpec'
 import type { LineField, OrderLink, Style } from './types'
