@@ -19,11 +19,17 @@ let company: Company
 companyForEach((opened) => (company = opened))
 
 const bill = { key: '{B}', code: 'XS001' }
-const file = new File(['text'], 'a.pdf')
 const keyIn = async (list: string) => String((await company.rows(list))[0]!.FKey)
 
+/** A bill takes each file once. */
+function attachFile() {
+  const name = `${Math.random()}.pdf`
+  vi.mocked(upload).mockResolvedValue({ file: name, url: '' })
+  return attach(bill, [new File([name], name)], 'files')
+}
+
 async function replacePicture(): Promise<void> {
-  vi.mocked(choosePictures).mockResolvedValue([file])
+  vi.mocked(choosePictures).mockResolvedValue([new File([], 'a.jpg')])
   vi.mocked(uploadPicture).mockResolvedValue({ file: 'a.jpg', url: '' })
   await replaceStylePicture(await keyIn('Material.sql'), 2)
 }
@@ -44,12 +50,12 @@ test.each<[string, () => Promise<unknown>]>([
   ['UpdatePersonalInfo', () => runWrite('修改', () => keepPicture('a.jpg'))],
   ['UpdateCropBrief', () => runWrite('修改', () => changeField('6', "It's"))],
   ['UpLoadMaterialPic2', replacePicture],
-  ['__updateTable', () => attach(bill, [file], 'files')],
+  ['__updateTable', attachFile],
   ['__updateTable', removeFirst],
-])('%s: its user reads what is true when no answer comes (%#)', async (name, write) => {
-  vi.mocked(upload).mockResolvedValue({ file: 'a.pdf', url: '' })
-  if (write === removeFirst) await attach(bill, [file], 'files')
-  for (const fate of ['lost', 'unanswered'] as const) {
+])('%s: its user reads what is true when no answer comes, or that to a repetition (%#)', async (name, write) => {
+  for (const fate of ['lost', 'unanswered', 'twice'] as const) {
+    company.fate = () => 'answered'
+    if (write === removeFirst) await attachFile()
     vi.mocked(toast).mockClear()
     company.fate = (_, body) => (JSON.stringify(body).includes(name) ? fate : 'answered')
     await write()
@@ -57,7 +63,6 @@ test.each<[string, () => Promise<unknown>]>([
       fate === 'lost' ? [expect.stringContaining('失败')] : [expect.stringContaining('成功'), 'success'],
     ])
   }
-  expect(alert).not.toHaveBeenCalled()
 })
 
 test('where the server can no longer be asked, the outcome is not known', async () => {

@@ -2,10 +2,13 @@ import { alert, toast, whileLoading } from '@/components/dialogs'
 import { reloadBelow } from '@/screens/stack'
 import { isTold } from '@/utils/request'
 
-/** refused: the server said no, and the user has read why. */
+/** refused: the server said no, and the user has read why. Whether it holds the change all the same isn't known. */
 export type Outcome = 'done' | 'refused' | 'failed' | 'unknown'
 
-/** What became of a write. One without an answer may have been done all the same, so the server is asked. */
+/**
+ * What became of a write. One without an answer may have been done all the same, so the server is asked. So may a
+ * refused one: a phone whose connection breaks can send a request twice, and hears of the second alone.
+ */
 export async function outcomeOf(
   write: () => Promise<unknown>,
   isDone: () => Promise<boolean | undefined>,
@@ -14,9 +17,10 @@ export async function outcomeOf(
     await write()
     return 'done'
   } catch (failure) {
-    if (failure === undefined) return 'refused'
     const done = await isDone().catch(() => undefined)
-    return done === undefined ? 'unknown' : done ? 'done' : 'failed'
+    if (done) return 'done'
+    if (failure === undefined) return 'refused'
+    return done === undefined ? 'unknown' : 'failed'
   }
 }
 
