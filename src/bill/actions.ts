@@ -5,11 +5,10 @@ import { close, top } from '@/screens/stack'
 import { systemParam } from '@/store/common'
 import { globalData } from '@/store/login'
 import { checkPermi, right } from '@/utils/permission'
-import { isTold } from '@/utils/request'
 import { refresh } from './bill'
-import { changedElsewhere, readHeader, readStored, stateOf } from './loading'
 import { perBill } from './perBill'
 import { parameters, runOnBill } from './procedures'
+import { changedElsewhere, readHeader, recheck, stateOf } from './recheck'
 import { save } from './saving'
 import { obstacle, type Act } from './state'
 import type { Bill } from './types'
@@ -41,7 +40,7 @@ async function useAuditBill(bill: Bill): Promise<void> {
 
   // Nobody signs for figures that he hasn't seen, and nothing is booked twice.
   async function hindrance(): Promise<string | undefined> {
-    const { header, version } = audited ? { header: await readHeader(bill) } : await readStored(bill)
+    const { header, version } = audited ? { header: await readHeader(bill) } : await recheck(bill)
     if (!header) return gone
     const changed = version && changedElsewhere(bill, version)
     if (changed) return changed
@@ -49,9 +48,14 @@ async function useAuditBill(bill: Bill): Promise<void> {
     return (data.approval === 1) === audited ? undefined : `当前单据已${audited ? '反审核' : '审核'}`
   }
   const write = () => runUpdate(`${audited ? kind.unaudit : kind.audit}.Sql`, 'IPHONE_Bill', parameters(data.formKey))
-  const isDone = async () => Number((await readHeader(bill))?.FApproveState) === wanted
+  async function isDone(): Promise<boolean> {
+    const header = await readHeader(bill)
+    return header !== undefined && stateOf(bill, header).approval === wanted
+  }
   if (await runOnBill(audited ? '反审核' : '审核', write, { obstacle: hindrance, isDone })) data.approval = wanted
-  if ((data.approval === 1) !== audited) refresh(bill)
+  if ((data.approval === 1) === audited) return
+  refresh(bill)
+  bill.lines.goodsMoved?.()
 }
 
 const gone = '服务器上已没有当前单据'
@@ -97,7 +101,8 @@ async function sendToPrinters(bill: Bill): Promise<void> {
       console.log('云打印结果: ', reply)
       toast('云打印成功', 'success')
     },
-    (failure: unknown) => isTold(failure) || toast('无法确认云打印是否成功，请先查看打印机再重试'),
+    // A refusal may be that of a repetition.
+    (failure: unknown) => failure === 'err' || toast('无法确认云打印是否成功，请先查看打印机再重试'),
   )
   cloud.busyUntil = performance.now() + 2000
 }

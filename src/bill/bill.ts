@@ -43,6 +43,7 @@ export const emptyData = (declared: BillDeclaration, begun = getNowTime()): Bill
   incomplete: '',
   saving: false,
   versions: markRaw([noVersion]),
+  unread: false,
   mayBeSaved: false,
   begunHere: true,
   begun,

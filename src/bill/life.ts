@@ -2,11 +2,10 @@ import { alert, ask, whileLoading } from '@/components/dialogs'
 import { isTold } from '@/utils/request'
 import { emptyData, refresh } from './bill'
 import { applyDefaults } from './header/defaults'
-import type { Named } from './header/types'
 import { namedOf } from './header/values'
 import { DataMissing } from './lines'
 import { inHand, may } from './state'
-import type { Bill } from './types'
+import type { Bill, BillData } from './types'
 
 /** The screen was opened without a stored bill. */
 export function beginFirst(bill: Bill): void {
@@ -52,7 +51,7 @@ export async function mayLeave(bill: Bill): Promise<boolean> {
 }
 
 /** Whoever has no name on the screen, such as a salesman who has left, isn't copied unseen. */
-const seen = (parties: Record<string, Named>): Record<string, Named> =>
+const seen = (parties: BillData['parties']): BillData['parties'] =>
   Object.fromEntries(Object.entries(parties).map(([id, party]) => [id, party.name ? party : namedOf({})]))
 
 /** 复制为新单: the copy is read first and takes the source's place in one step. */

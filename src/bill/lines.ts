@@ -26,7 +26,7 @@ export interface BillPart {
   /** Shows those of a stored bill. Rejects when they didn't arrive whole; what has arrived is shown all the same. */
   load(formKey: string, header: Promise<unknown>): Promise<Stored>
   /** The compared sets as the server has them now; touches nothing. */
-  read(formKey: string): Promise<Stored>
+  read(formKey: string, signal: AbortSignal): Promise<Stored>
   /** Reads what a copy needs and touches nothing yet; the function it gives puts the copy in place. */
   copy(formKey: string): Promise<() => void>
   /** Forgets them: another bill begins. */
@@ -46,12 +46,16 @@ export interface BillPart {
 export interface BillLines extends BillPart {
   /** What they add up to, under the names that the bill's totals ask for. */
   readonly totals: Readonly<Record<string, number>>
+  /** A stored line came without a number that counts in them. */
+  readonly lacksFigures?: boolean
   /** The same as other clients of the server work them out. */
   totalsInFloats(): Readonly<Record<string, number>>
   /** Waits for what a save needs of the server; false when it couldn't be had, and the user has been asked. */
   ready?(): Promise<boolean>
   /** Why the lines can't be saved as they stand. */
   check(): string | undefined
+  /** The bill was audited, or is no longer: goods have moved. */
+  goodsMoved?(): void
   readonly printed: Pick<PrintSource, 'rows' | 'styles'>
 }
 

@@ -17,6 +17,8 @@ interface PriceFile<Line> {
 interface Question<Line> extends PriceFile<Line> {
   line: Line
   take: (answer: Row | undefined) => void
+  /** Once it was sent. */
+  answered?: Promise<void>
 }
 
 /**
@@ -25,31 +27,32 @@ interface Question<Line> extends PriceFile<Line> {
  */
 export function priceLookups<Line extends object>(goods: string, present: () => readonly Line[]) {
   const newest = new WeakMap<Line, Question<Line>>()
-  const onTheWay = new Set<Promise<boolean>>()
+  const onTheWay = new Map<Promise<unknown>, readonly Question<Line>[]>()
   const counts = (one: Question<Line>) =>
     newest.get(one.line) === one && present().includes(one.line) && one.waits(one.line)
 
-  /** True once all are there. */
-  function askFor(lines: readonly Line[], file: PriceFile<Line>): Promise<boolean> {
+  function askFor(lines: readonly Line[], file: PriceFile<Line>): Promise<unknown> {
     const questions = lines.map((line) => ({ ...file, line, take: file.begin(line) }))
     for (const one of questions) newest.set(one.line, one)
     return send(questions)
   }
 
-  function send(questions: readonly Question<Line>[]): Promise<boolean> {
-    const answered = answerAll(questions).finally(() => onTheWay.delete(answered))
-    onTheWay.add(answered)
-    return answered
+  function send(questions: readonly Question<Line>[]): Promise<unknown> {
+    for (const one of questions) one.answered = undefined
+    const all = answerAll(questions).finally(() => onTheWay.delete(all))
+    onTheWay.set(all, questions)
+    return all
   }
 
-  async function answerAll(questions: readonly Question<Line>[]): Promise<boolean> {
-    const answers = await inTurns(questions, answer)
+  const answerOnce = (one: Question<Line>) => (one.answered ??= answer(one))
+
+  async function answerAll(questions: readonly Question<Line>[]): Promise<void> {
+    const answers = await inTurns(questions, answerOnce)
     const lost = questions.flatMap((one, at) => {
       const result = answers[at]!
       return result.status === 'rejected' && counts(one) ? { one, told: isTold(result.reason) } : []
     })
     if (lost.some(({ told }) => !told)) void askAgain(lost.map(({ one }) => one))
-    return !lost.length
   }
 
   async function answer(one: Question<Line>): Promise<void> {
@@ -67,9 +70,14 @@ export function priceLookups<Line extends object>(goods: string, present: () => 
     if (await ask({ text, confirm: '重新读取' })) void send(lost.filter(counts))
   }
 
-  return {
-    ask: askFor,
-    /** A save waits for the prices that are on their way; false when one was lost. */
-    priced: async () => (await Promise.all(onTheWay)).every(Boolean),
+  /** A save waits for the prices that are still needed; false when one was lost, and the user is asked. */
+  async function priced(): Promise<boolean> {
+    const needed = [...onTheWay.values()].flat().filter(counts)
+    const answers = await inTurns(needed, answerOnce)
+    if (answers.every(({ status }) => status === 'fulfilled')) return true
+    await Promise.all(onTheWay.keys())
+    return false
   }
+
+  return { ask: askFor, priced }
 }

@@ -123,6 +123,12 @@ test('the newest question wins: the former customer’s price is dropped, whiche
   }
 })
 
+test('a save waits for a price until somebody has typed it', async () => {
+  const bill = await begin(addInvoice)
+  editorOf(bill).cursor.type(lineOf(bill), 'price', '12')
+  expect(await bill.lines.ready!()).toBe(true)
+})
+
 test('a price that comes for a partner who has been changed meanwhile is asked for again', async () => {
   const bill = await begin(addPurchaseReturn)
   const { key } = (bill.data.parties.supplier = await named('Supplier.sql', 1))

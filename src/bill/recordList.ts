@@ -1,6 +1,7 @@
 import { computed, ref, type Ref } from 'vue'
 import { getUUID, keyOf, type ChangeRow, type Row } from '@/api/comm'
 import { changeTypeOf, deletion, keyHolder, live, markStored, stillNeeded, type Deletable } from '@/saving/records'
+import { stringIn } from '@/utils/rows'
 import type { BillPart, Compared } from './lines'
 
 export interface Records<Values> {
@@ -9,7 +10,7 @@ export interface Records<Values> {
   table: string
   /** Columns of reply and record that show a change made on another phone. */
   compared: Compared
-  read(formKey: string): Promise<Row[]>
+  read(formKey: string, signal?: AbortSignal): Promise<Row[]>
   valuesOf(row: Row): Values
   /** Columns before `__type` and the key; a deleted record carries them too, unless it goes by its key alone. */
   columnsOf(line: Values & Deletable, formKey: string): Omit<ChangeRow, '__type'>
@@ -29,7 +30,7 @@ export function recordList<Values extends object>(records: Records<Values>) {
   let shown = ''
 
   const fresh = (values: Values): Line => ({ ...values, key: getUUID(), saved: false, sent: false, deleted: false })
-  const stored = (row: Row): Line => ({ ...fresh(records.valuesOf(row)), key: String(row.FKey), saved: true })
+  const stored = (row: Row): Line => ({ ...fresh(records.valuesOf(row)), key: stringIn(row, 'FKey'), saved: true })
   const counts = (line: Line) => line.saved || !(line.deleted || records.isBlank(line))
 
   const goes = (line: Line) => line.deleted || (records.blankGoes && records.isBlank(line))
@@ -59,7 +60,7 @@ export function recordList<Values extends object>(records: Records<Values>) {
       if (shown === formKey) all.value = rows.map(stored)
       return { [records.set]: rows }
     },
-    read: async (formKey) => ({ [records.set]: await records.read(formKey) }),
+    read: async (formKey, signal) => ({ [records.set]: await records.read(formKey, signal) }),
     copy: () => Promise.resolve(() => (all.value = lines.value.map(fresh))),
     clear() {
       shown = ''

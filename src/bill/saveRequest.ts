@@ -9,7 +9,8 @@ import type { Bill } from './types'
 /** One request with everything that a save writes, in the order that the bill declares. */
 export function saveRequest(bill: Bill, changes: Changes): UpdateEnvelope {
   const { declared, parts } = bill
-  const hasState = bill.data.statusKey || declared.page.addsMissingState
+  const { statusKey } = bill.data
+  const hasState = statusKey || (statusKey === '' && declared.page.addsMissingState)
   const ofParts = parts.flatMap(({ tables }) => Object.entries(tables))
   const sets: Record<string, ChangeSet | undefined> = {
     header: changeSet(declared.table, [headerRow(bill)], 'FFormKey'),

@@ -18,6 +18,7 @@ import type { EntryScreen } from './entryScreen'
 import { goodsOf } from './goods'
 import type { Editor } from './goods/editor'
 import type { Named } from './header/types'
+import { partyOf } from './header/values'
 import { beginNew, copyAsNew, mayLeave, modify } from './life'
 import { loadBill } from './loading'
 import { printSource } from './printSource'
@@ -225,6 +226,9 @@ test.each<[Fate, Fate, string]>([
   ['lost', 'answered', '保存失败'],
   ['blocked', 'answered', '保存失败'],
   ['unanswered', 'answered', '保存成功'],
+  ['twice', 'answered', '保存成功'],
+  ['twice', 'lost', '请求失败'],
+  ['refused', 'answered', '请求失败'],
   ['unanswered', 'lost', '保存结果未知'],
   ['lost', 'lost', '保存结果未知'],
 ])('a save that is %s, its check %s, says %s; repeated, it doubles nothing', async (write, check, text) => {
@@ -235,7 +239,7 @@ test.each<[Fate, Fate, string]>([
   expect(told()).toContain(text)
   expect(bill.lines.totals).toEqual(before)
   await mayLeave(bill)
-  expect(JSON.stringify(vi.mocked(ask).mock.calls).includes('可能已保存')).toBe(text === '保存结果未知')
+  expect(JSON.stringify(vi.mocked(ask).mock.calls).includes('可能已保存')).toBe(check === 'lost')
   const { code } = bill.data
 
   mendNetwork()
@@ -271,9 +275,11 @@ test('a lost update that changes nothing is not taken for done', async () => {
 
 test.each<[string, Fate, Fate, string]>([
   ['审核', 'unanswered', 'answered', '审核成功'],
+  ['审核', 'twice', 'answered', '审核成功'],
   ['审核', 'blocked', 'answered', '审核失败'],
   ['审核', 'unanswered', 'lost', '无法确认审核'],
   ['删除', 'unanswered', 'answered', '删除成功'],
+  ['删除', 'twice', 'answered', '删除成功'],
   ['删除', 'lost', 'answered', '删除失败'],
 ])('%s that is %s, its check %s, says %s', async (action, write, check, text) => {
   const bill = await openStored(addInvoice)
@@ -411,6 +417,18 @@ test.each(['lines', 'settlement'] as const)(
   },
 )
 
+test('a copy keeps the sale type that its line brings', async () => {
+  const bill = await copyOf(addInvoice2)
+  linesOf(bill)[0]!.values.saleType = '补单'
+  await save(bill)
+  for (const brings of [false, true]) {
+    if (brings) company.habits.push(tellingMore)
+    const copy = await reopen(bill)
+    await copyAsNew(copy)
+    expect(linesOf(copy)[0]!.values.saleType).toBe(brings ? '补单' : '')
+  }
+})
+
 test('a save waits for prices on the way, and stops when they are lost', async () => {
   const bill = await copyOf(addInvoice)
   company.fate = (_, body) => (JSON.stringify(body).includes('WithPrice') ? 'lost' : 'answered')
@@ -488,7 +506,7 @@ test.each([addInvoice, addInvoice2])(
     await save(bill)
     const before = bill.lines.totals
     await modify(bill)
-    chosen(bill, bill.data.parties.customer!)
+    chosen(bill, partyOf(bill, customer))
     expect(linesOf(bill)[0]!.order.code).toBe('DD1')
     chosen(bill, { key: '{FORMER}', code: '', name: '' })
     expect(await save(bill)).toBe(true)
@@ -539,7 +557,7 @@ test('a stored shipment without an account names none; one that is changed gets 
   const stored = await openStored(addInvoice)
   await update('sto_Stock', 'FFormKey', stored.data.formKey, { FRecvAccKey: '' })
   const bill = await reopen(stored)
-  expect(bill.data.parties.account!.name).toBe('')
+  expect(bill.data.parties.account!.name).toBeFalsy()
   await modify(bill)
   await vi.waitFor(() => expect(bill.data.parties.account!.name).toBe('现金'))
 })

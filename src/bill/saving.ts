@@ -7,11 +7,11 @@ import { refresh } from './bill'
 import { computedTotals } from './header/totals'
 import { finishTexts } from './header/values'
 import type { Changes } from './lines'
-import { changedElsewhere, readStored, stateOf } from './loading'
+import { changedElsewhere, learn, readHeader, recheck, stateOf } from './recheck'
 import { saveRequest } from './saveRequest'
 import { may } from './state'
 import type { Bill } from './types'
-import { noVersion, sameVersion, versionAfter, type Version } from './versions'
+import { isKept, noVersion, sameVersion, versionAfter, type Version } from './versions'
 
 /** True once the bill is stored. One save at a time, and nothing can be changed meanwhile. */
 export async function save(bill: Bill): Promise<boolean> {
@@ -21,6 +21,7 @@ export async function save(bill: Bill): Promise<boolean> {
   if (!(await runSave(data, () => checkAndSend(bill)))) return false
   toast('保存成功', 'success')
   refresh(bill)
+  if (data.unread) void learn(bill)
   return true
 }
 
@@ -28,12 +29,12 @@ const refusal = (text: string) => () => alert(text, { confirm: '好的' })
 
 async function checkAndSend(bill: Bill): Promise<Ending> {
   const { data, kind, lines, parts, declared } = bill
-  if (lines.ready && !(await lines.ready())) return 'refused'
+  if (lines.ready && !(await lines.ready())) return () => {}
   const failed = firstFailedCheck(bill)
   if (failed) return () => declared.page.tellFailedCheck(failed)
 
   const unanswered = data.versions.length > 1
-  const { header, version } = data.stored || unanswered ? await readStored(bill) : { version: noVersion }
+  const { header, version } = data.stored || unanswered ? await recheck(bill) : { version: noVersion }
   const state = header && stateOf(bill, header)
   const obstacle = state?.approval === 1 ? '当前单据已审核，无法保存' : changedElsewhere(bill, version)
   if (obstacle) return refusal(obstacle)
@@ -66,23 +67,26 @@ async function send(bill: Bill, before: Version): Promise<Outcome> {
   const answer = upCommData(request)
   console.log('保存参数: ', request)
   const sent = versionAfter(bill, before, changes)
+  let found: Version | undefined
   const outcome = await outcomeOf(
     async () => console.log('保存结果: ', await answer),
     async () => {
-      const { version } = await readStored(bill)
-      if (!sameVersion(version, sent)) return data.versions.some((one) => sameVersion(one, version)) ? false : undefined
+      const version = data.stored || (await readHeader(bill)) ? (await recheck(bill)).version : noVersion
+      found = version
       // What looks the same before and after can't tell whether the rest has arrived.
-      return sameVersion(before, sent) ? undefined : true
+      if (sameVersion(version, sent)) return sameVersion(before, sent) ? undefined : true
+      if (data.versions.some((one) => sameVersion(one, version))) return false
+      return isKept(bill, sent, version) || undefined
     },
   )
   if (outcome === 'done') {
     for (const part of parts) part.sent(changes)
     Object.assign(data, { storedTotals, stored: true, mode: 'saved', mayBeSaved: false })
-    data.versions = markRaw([sent])
-  } else if (outcome !== 'refused') {
-    // It may still be on its way.
+    Object.assign(data, { versions: markRaw([found ?? sent]), unread: !found })
+  } else {
+    // It may still be on its way; and who refused a repetition holds what came first.
     data.versions = markRaw([...data.versions, sent])
-    data.mayBeSaved ||= outcome === 'unknown'
+    data.mayBeSaved ||= outcome === 'unknown' || !found
   }
   return outcome
 }

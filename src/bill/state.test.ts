@@ -1,15 +1,16 @@
 import { expect, test, vi } from 'vitest'
-import { alert, ask } from '@/components/dialogs'
+import { alert, ask, busyWith } from '@/components/dialogs'
 import addExpense from '@/pages-bill/expense/add_expense'
 import addPayment from '@/pages-bill/payment/add_payment'
 import addReceipt from '@/pages-bill/receipt/add_receipt'
 import addOrder from '@/pages-devovi/sale/add_customer_order_list'
 import addInvoice from '@/pages-devovi/sale/add_invoice_list'
+import { screens, type OpenScreen } from '@/screens/stack'
 import { answerDialogs, companyForEach, type Company } from '../../tests/company'
 import { audit, cloudPrint, remove } from './actions'
 import { createBill } from './bill'
 import type { EntryScreen } from './entryScreen'
-import { staffOf } from './header/staff'
+import { handler, staffOf } from './header/staff'
 import { beginFirst, cancel, modify } from './life'
 import { loadBill } from './loading'
 import { editorOf, linesOf } from './plain'
@@ -158,4 +159,14 @@ test('the keypad leaves with the line that it types into', async () => {
   expect(linesOf(bill)).toHaveLength(1)
   expect(cursor.target.value).toBeUndefined()
   expect(ask).toHaveBeenCalled()
+})
+
+test('a list behind a field keeps nobody: who has left its screen doesn’t get it', async () => {
+  const come = delay('Staffs.sql')
+  const bill = blank(addReceipt)
+  const chosen = handler.choose(bill)
+  expect(busyWith.value).toBe('')
+  screens.value = [{} as OpenScreen]
+  come()
+  expect(await chosen).toBeUndefined()
 })

@@ -11,7 +11,8 @@ import type { Version } from './versions'
 /** One open bill as the user sees and changes it. */
 export interface BillData {
   formKey: string
-  statusKey: string
+  /** Empty where a stored bill has no status record, undefined where the reply doesn't say. */
+  statusKey: string | undefined
   /** Empty until the first save asks for a number. */
   code: string
   date: string
@@ -25,17 +26,19 @@ export interface BillData {
   incomplete: string
   /** A save runs: nothing can be changed. */
   saving: boolean
-  /** What the server may hold if nobody else has changed it: as loaded or saved, then each save without an answer. */
+  /** What the server may hold if nobody else has changed it: as loaded or saved, then each save not known to be done. */
   versions: readonly Version[]
+  /** The first of them was sent, and nobody knows yet what the server has made of it. */
+  unread: boolean
   /** Nobody could tell what became of a save. */
   mayBeSaved: boolean
   /** Begun on this screen, not opened from a list. */
   begunHere: boolean
-  /** By field id, as typed or as stored. */
-  texts: Record<string, string | null>
-  parties: Record<string, Named>
+  /** By field id, as typed or as stored; without what the reply of a stored bill didn't bring. */
+  texts: Record<string, string | null | undefined>
+  parties: Record<string, Partial<Named>>
   /** By total id. */
-  storedTotals: Record<string, number>
+  storedTotals: Partial<Record<string, number>>
 }
 
 export interface Bill {

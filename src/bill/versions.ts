@@ -19,7 +19,7 @@ export function versionOf(bill: Bill, ofParts: readonly Stored[]): Version {
   const stored = Object.assign({}, ...ofParts) as Stored
   const version = new Map<string, Plain>()
   for (const [set, columns] of compared(bill)) {
-    for (const row of stored[set] ?? []) version.set(recordId(set, row.FKey), plain(columns, given(row)))
+    for (const row of stored[set] ?? []) version.set(recordId(set, valueIn(row, 'FKey')), plain(columns, given(row)))
   }
   return version
 }
@@ -45,18 +45,39 @@ export function versionAfter(bill: Bill, before: Version, changes: Changes): Ver
   return version
 }
 
+type Tolerated = (id: string, column: string, value: string | number) => boolean
+
 /** A column that one of them doesn't have says nothing. */
-export const sameVersion = (one: Version, other: Version): boolean =>
+export const sameVersion = (one: Version, other: Version, tolerated: Tolerated = () => false): boolean =>
   one.size === other.size &&
   [...one].every(([id, row]) => {
     const theirs = other.get(id)
     if (!theirs) return false
     for (const column in row) {
-      const value = theirs[column]
-      if (value !== row[column] && value !== undefined && !sameValue(value, row[column]!)) return false
+      const [value, their] = [row[column]!, theirs[column]]
+      if (their === value || their === undefined || sameValue(their, value) || tolerated(id, column, value)) continue
+      return false
     }
     return true
   })
+
+/**
+ * Whether a server may have made this of what was sent: it keeps texts in its own way, and fills what is empty. All
+ * records and figures are as they were sent, and nobody else's.
+ */
+export function isKept(bill: Bill, sent: Version, found: Version): boolean {
+  const kinds = new Map([['header', headerColumns(bill.declared)], ...compared(bill)])
+  return sameVersion(sent, found, (id, column, value) => {
+    const [, kind] = kinds.get(id.split(' ')[0]!)!.find(([name]) => name === column)!
+    return kind === 'text' || value === ''
+  })
+}
+
+/** Whether the server may hold this without another phone's doing. */
+export const isKnown = (bill: Bill, found: Version): boolean =>
+  bill.data.versions.some(
+    (version, at) => sameVersion(version, found) || ((at > 0 || bill.data.unread) && isKept(bill, version, found)),
+  )
 
 const recordId = (set: string, key: unknown) => `${set} ${plainKey(key)}`
 

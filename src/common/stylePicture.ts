@@ -3,6 +3,7 @@ import { query, run } from '@/api/comm'
 import { toast, whileLoading } from '@/components/dialogs'
 import { choosePictures, preImages } from '@/components/pictures'
 import { outcomeOf, runWrite } from '@/saving/outcome'
+import { valueIn } from '@/utils/rows'
 import { quoted } from '@/utils/sql'
 
 export interface StylePictures {
@@ -53,7 +54,7 @@ export async function replaceStylePicture(styleKey: string, current: number): Pr
 async function linkedPictures(styleKey: string): Promise<unknown[] | undefined> {
   for (const record of ['MaterialInfoEdit.Sql', 'RawMaterialInfoEdit.Sql']) {
     const [row] = await query(record, 'IPHONE_Comm', { $rep_key$: quoted(styleKey) })
-    if (row) return [row.FPicPath1, row.FPicPath2]
+    if (row) return [valueIn(row, 'FPicPath1'), valueIn(row, 'FPicPath2')]
   }
   return undefined
 }

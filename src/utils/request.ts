@@ -2,6 +2,7 @@ import { alert } from '@/components/dialogs'
 import { send, type HttpReply } from '@/platform/http'
 import { figureOf } from './numbers'
 import { logReply, logRequest } from './requestLog'
+import { isQuiet } from './waiting'
 
 export type Body = Record<string, unknown>
 
@@ -86,7 +87,7 @@ function judge(reply: HttpReply, signal?: AbortSignal): Body {
   const { status, data } = reply
   const body = bodyOf(reply)
   if (status === 200 && body && isSuccess(body)) return body
-  if (signal?.aborted) throw undefined
+  if (signal?.aborted || isQuiet(signal)) throw undefined
   if (data === undefined || (status === 200 && !body)) throw '请求失败'
   switch (status) {
     case 200:

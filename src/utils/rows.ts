@@ -1,4 +1,5 @@
 import type { Row } from '@/api/comm'
+import { plainNumber } from './numbers'
 
 /** What a reply has in a column, in whatever case the server spells its name; undefined where it didn't bring it. */
 export function valueIn(row: Row, column: string): unknown {
@@ -9,5 +10,18 @@ export function valueIn(row: Row, column: string): unknown {
   return undefined
 }
 
-/** The same as a text; what is empty or didn't come gives an empty one. */
-export const stringIn = (row: Row, column: string) => String(valueIn(row, column) ?? '')
+/** The same as a text; null where it is empty. */
+export function storedText(row: Row, column: string): string | null | undefined {
+  const value = valueIn(row, column)
+  if (value === undefined || value === null) return value
+  return typeof value === 'number' ? plainNumber(value) : String(value)
+}
+
+/** The same of a number, which some servers write as "12.5000". */
+export function storedFigure(row: Row, column: string): string | null | undefined {
+  const text = storedText(row, column)
+  return text && Number.isFinite(Number(text)) ? plainNumber(Number(text)) : text
+}
+
+/** A text where it makes no difference whether it is empty or didn't come. */
+export const stringIn = (row: Row, column: string) => storedText(row, column) ?? ''

@@ -13,6 +13,21 @@ export function unlessOver<Answer>(signal: AbortSignal, answer: Promise<Answer>)
   })
 }
 
+const behindBacks = new WeakSet<AbortSignal>()
+
+/** Whether what is read under this signal is read behind the user's back: he hears nothing of its failures. */
+export const isQuiet = (signal: AbortSignal | undefined) => signal !== undefined && behindBacks.has(signal)
+
+/** Such a signal, which ends with each of these. */
+export function quietly(...until: AbortSignal[]): AbortSignal {
+  const reading = new AbortController()
+  const end = () => reading.abort()
+  if (until.some(({ aborted }) => aborted)) end()
+  for (const signal of until) signal.addEventListener('abort', end, { once: true })
+  behindBacks.add(reading.signal)
+  return reading.signal
+}
+
 /** Gives the signals of one turn after another. Each turn ends with the next one, and with the component. */
 export function useTurns(): () => AbortSignal {
   let turn = new AbortController()

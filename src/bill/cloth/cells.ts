@@ -2,9 +2,9 @@ import { ask } from '@/components/dialogs'
 import { pick } from '@/picker/answer'
 import type { KnownRoute } from '@/screens/routes'
 import type { PartyField } from '../header/types'
-import { labelOf, namedOf, partyOf, storedParty } from '../header/values'
+import { labelOf, namedOf, partyOf, storedParty, wholeParty } from '../header/values'
 import { linesOf } from '../plain'
-import { nameIn, numberIn, partyIn, textIn } from '../plain/cells'
+import { nameIn, neverNull, numberIn, partyIn, textIn } from '../plain/cells'
 import type { ChosenCell, Line, LineCheck, NumberCell, TextCell } from '../plain/types'
 import type { Bill } from '../types'
 
@@ -30,7 +30,7 @@ export const unit = (column: string): ChosenCell => ({
   },
 })
 
-export const materialIn = (line: Line) => line.parties.material!
+export const materialIn = (line: Line) => wholeParty(line.parties.material!)
 
 /** Code and name of the material, which is chosen once the bill has its partner and brings its unit along. */
 export function materialCells(partner: PartyField, chosen?: (line: Line, bill: Bill) => void) {
@@ -45,7 +45,7 @@ export function materialCells(partner: PartyField, chosen?: (line: Line, bill: B
       const forLine = { type: 'edit', select: 'true' }
       const row = await pickForLine('/pages-devovi/base/material_information', bill, line, forLine)
       if (row) line.parties.unit = unitNamed(row.FuseUnit)
-      return row && storedParty({ key: 'modelKey', code: 'modelCode', name: 'modelName' }, row)
+      return row && wholeParty(storedParty({ key: 'modelKey', code: 'modelCode', name: 'modelName' }, row))
     },
     chosen,
   }
@@ -79,7 +79,7 @@ export const lineSupplier: ChosenCell = {
   from: { key: 'FSupplierKey', name: 'FSupplierName' },
   async pick(bill, line) {
     const row = await pickForLine('/pages/select/selectSuppiler', bill, line)
-    return row && storedParty({ key: 'supplierKey', name: 'supplierName' }, row)
+    return row && wholeParty(storedParty({ key: 'supplierKey', name: 'supplierName' }, row))
   },
 }
 
@@ -102,7 +102,7 @@ export const clothLines = {
   check: (lines: readonly Line[]) => (lines.length ? undefined : '请添加从表项目'),
 } as const
 
-export const colourColumns = { FCalcuItem02: nameIn(colour), FCalcuItem05: (line: Line) => textIn(line, colourCode) }
+export const colourColumns = { FCalcuItem02: nameIn(colour), FCalcuItem05: neverNull(colourCode) }
 
 export const printedCloth = (line: Line) => ({
   modelCode: materialIn(line).code,

@@ -42,7 +42,8 @@ async function enterAll(line: Line): Promise<void> {
 const inOrder = (line: Line) =>
   lengths.every((cell, at) => at === 0 || !numberIn(line, cell) || numberIn(line, lengths[at - 1]!))
 
-const oneUnit = (line: Line) => partyIn(line, useUnit).name === textIn(line, stockUnit)
+/** The server may give one of them with blanks behind. */
+const oneUnit = (line: Line) => partyIn(line, useUnit).name.trim() === textIn(line, stockUnit).trim()
 
 export const lengthChecks = [needsMaterial, needsNumber(lengths[0]!, '细码<1>'), demand(inOrder, '请按顺序输入细码')]
 

@@ -1,6 +1,7 @@
 import { query, type Row } from '@/api/comm'
 import { typedDecimals } from '@/store/common'
 import { plainNumber } from '@/utils/numbers'
+import { stringIn, valueIn } from '@/utils/rows'
 import { quoted } from '@/utils/sql'
 import { priceText } from '@/utils/typedNumbers'
 import type { PartyField } from '../header/types'
@@ -109,11 +110,15 @@ function begin(line: Line) {
     const { typed, ratioTyped } = awaited.get(line)!
     awaited.delete(line)
     if (row) {
-      texts[stockUnit.id] = String(row.FMUnit ?? '')
-      if (partyIn(line, useUnit).name === unitBefore) parties[useUnit.id] = unitNamed(row.FUseUnit)
-      if (!ratioTyped) texts[ratio.id] = plainNumber(row.FExRatio)
+      texts[stockUnit.id] = stringIn(row, 'FMUnit')
+      if (partyIn(line, useUnit).name === unitBefore) parties[useUnit.id] = unitNamed(valueIn(row, 'FUseUnit'))
+      if (!ratioTyped) texts[ratio.id] = plainNumber(valueIn(row, 'FExRatio'))
     }
-    if (!typed) Object.assign(texts, row ? prices(plainNumber(row.FUsePrice), plainNumber(row.FPrice)) : former)
+    if (!typed)
+      Object.assign(
+        texts,
+        row ? prices(plainNumber(valueIn(row, 'FUsePrice')), plainNumber(valueIn(row, 'FPrice'))) : former,
+      )
     if (typed || ratioTyped) follow(line, typed ?? usePrice)
   }
 }

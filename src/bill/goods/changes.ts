@@ -7,7 +7,7 @@ import type { Changes } from '../lines'
 import { cell } from './columns'
 import { cellAt, moneyOf, noKey, quantityOf, reductionOf, type CellRecord, type Line } from './line'
 import { sourceOf, type Column, type Columns, type LineSpec, type Source } from './lineSpec'
-import type { LineHost } from './types'
+import type { LineField, LineHost } from './types'
 
 type Header = LineHost['header']
 
@@ -81,10 +81,11 @@ function cellChanges(columns: Columns, kind: keyof CellRecord, [line, valueOf]: 
 }
 
 type Values = Partial<Record<Source, string>>
-type Reader = (column: Column) => string | null
+/** Undefined isn't sent: the server keeps what its reply didn't bring. */
+type Reader = (column: Column) => string | null | undefined
 
 function valuesOf(spec: LineSpec, line: Line, formKey: string, header: Header): Reader {
-  const { style, order, values } = line
+  const { style, order, values, saved } = line
   const known: Values = {
     formKey,
     lineKey: line.key,
@@ -106,7 +107,9 @@ function valuesOf(spec: LineSpec, line: Line, formKey: string, header: Header): 
     if (typeof column === 'object' && 'fixed' in column) return column.fixed
     if (typeof column === 'object' && 'header' in column) return header(column.header)
     const source = sourceOf(column)!
-    const value = known[source] ?? values[source as keyof typeof values] ?? null
+    const needed = source === 'reduction' ? 'listPrice' : (source as LineField)
+    if (saved && needed in values && values[needed] === undefined) return undefined
+    const value = known[source] ?? values[source as LineField] ?? null
     return typeof column === 'object' && 'asNumber' in column ? plainNumber(value) : value
   }
 }
@@ -117,7 +120,8 @@ function change(columns: Columns, record: StoredKey, valueOf: Reader): ChangeRow
     if (source === 'key') row[column] = keyHolder(record)
     else {
       const newValue = valueOf(source)
-      if (newValue || typeof source === 'string' || !('whenSet' in source)) row[column] = { newValue }
+      const goes = newValue !== undefined && (typeof source === 'string' || !('whenSet' in source))
+      if (newValue || goes) row[column] = { newValue }
     }
   }
   return row

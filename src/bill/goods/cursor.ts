@@ -27,7 +27,7 @@ export function useCursor(spec: LineSpec) {
     const text = textAt(line, place)
     const zero = typeof place === 'number' ? text === '0' : !Number(text)
     // Emptied, so that the first digit takes its place.
-    if (zero) set(line, place, '')
+    if (zero && text) set(line, place, '')
     target.value = { line, place }
     own = place === 'quantity' && isPreset(line) ? '' : textAt(line, place)
   }
@@ -36,7 +36,8 @@ export function useCursor(spec: LineSpec) {
   function finish(): void {
     if (!target.value) return
     const { line, place } = target.value
-    set(line, place, finished(textAt(line, place)))
+    const text = textAt(line, place)
+    if (text) set(line, place, finished(text))
     finishPrices(line)
     if (spec.edition === 'rows') line.values.quantity ||= '0'
   }

@@ -98,7 +98,7 @@ export function goodsLines(spec: LineSpec, host: LineHost, saved: Saved): GoodsL
     tables: saved.tables,
     compared: comparedOf(spec),
     load,
-    read: (formKey) => readAgain(spec, host, formKey, lines.value),
+    read: (formKey, signal) => readAgain(spec, host, formKey, lines.value, signal),
     copy,
     clear,
     removeAll: () => editor.drop(lines.value),
@@ -133,6 +133,7 @@ export function goodsLines(spec: LineSpec, host: LineHost, saved: Saved): GoodsL
     recover: (formKey) => recover(host, lines.value, formKey),
     reprice: () => editor.askPrices(live(lines.value)),
     unlinkOrders: editor.unlinkOrders,
+    goodsMoved: () => void inTurns(lines.value, editor.askStock),
     printed: {
       rows: (settings) => printRows(spec, lines.value, way(settings)),
       styles: spec.edition === 'grid' ? (settings) => printStyles(spec, lines.value, way(settings)) : undefined,

@@ -66,8 +66,8 @@ function rehearse({ spec, price, stockIn, onEveryLine = {}, needs = [] }: Goods,
 
 function hostOf(goods: Goods, bill: Bill): LineHost {
   const keyOf = (field: PartyField | undefined) => (field ? partyOf(bill, field).key : '')
-  const read = ({ file, params }: SqlFile, keys: Params) =>
-    query(file, 'IPHONE_Bill', { ...params, ...keys }, bill.signal)
+  const read = ({ file, params }: SqlFile, keys: Params, signal = bill.signal) =>
+    query(file, 'IPHONE_Bill', { ...params, ...keys }, signal)
   const grid = goods.spec.edition === 'grid'
   const { price, reversed, prepare = grid ? [checkFields] : [] } = goods
 
@@ -79,9 +79,9 @@ function hostOf(goods: Goods, bill: Bill): LineHost {
       return !inHand(bill)
     },
 
-    async lines(formKey, why) {
+    async lines(formKey, why, signal) {
       if (why === 'load') await Promise.all(prepare.map((step) => step(formKey, bill.signal)))
-      const rows = await read(goods.lines, { $rep_key$: quoted(formKey) })
+      const rows = await read(goods.lines, { $rep_key$: quoted(formKey) }, signal)
       return reversed === true || reversed === why ? rows.reverse() : rows
     },
     cells: ofLine(goods.cells),
@@ -124,8 +124,8 @@ function hostOf(goods: Goods, bill: Bill): LineHost {
 
   function ofLine(file: SqlFile | undefined) {
     if (!file) return undefined
-    return (formKey: string, lineKey: string) =>
-      read(file, { $rep_key$: quoted(formKey), $rep_MasterKey$: quoted(lineKey) })
+    return (formKey: string, lineKey: string, signal?: AbortSignal) =>
+      read(file, { $rep_key$: quoted(formKey), $rep_MasterKey$: quoted(lineKey) }, signal)
   }
 }
 

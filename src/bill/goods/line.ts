@@ -4,6 +4,7 @@ import { getUUID, type Row } from '@/api/comm'
 import type { Deletable, StoredKey } from '@/saving/records'
 import { systemParam } from '@/store/common'
 import { exactSum, inFloats, toFixed, toNumber } from '@/utils/numbers'
+import { stringIn, valueIn } from '@/utils/rows'
 import type { Named } from '../header/types'
 import { namedOf } from '../header/values'
 import type { LineSpec, PriceField } from './lineSpec'
@@ -14,7 +15,8 @@ export interface Line extends Deletable {
   folded: boolean
   style: Style
   order: OrderLink
-  values: Record<LineField, string | null>
+  /** Undefined is what a stored line's reply didn't bring. */
+  values: Record<LineField, string | null | undefined>
   /** Prices that have neither come nor been typed, and what counts where the server names none. */
   missing: Partial<Record<PriceField, string>>
   /** Texts of the grid, colour by colour. */
@@ -122,16 +124,16 @@ export const rounded = (value: number, param: 10002 | 10003): number => toFixed(
 
 /** A style of Material2.sql; undefined when its colours or sizes can't be read. */
 export function readStyle(row: Row): Style | undefined {
-  const colours = readEntries(row.FColorList)
-  const sizes = readEntries(row.FSizeList)
+  const colours = readEntries(valueIn(row, 'FColorList'))
+  const sizes = readEntries(valueIn(row, 'FSizeList'))
   return colours && sizes && { ...styleOf(row), colours, sizes }
 }
 
 /** The same for a row, which has no use for them. */
 export const styleOf = (row: Row): Style => ({
   ...namedOf(row),
-  unit: String(row.FUnit ?? ''),
-  pictures: [row.FPhoto1Path, row.FPhoto2Path].filter(Boolean).map(String),
+  unit: stringIn(row, 'FUnit'),
+  pictures: [stringIn(row, 'FPhoto1Path'), stringIn(row, 'FPhoto2Path')].filter(Boolean),
   colours: [],
   sizes: [],
 })

@@ -68,6 +68,8 @@ export type Source =
   | 'orderKey'
   | 'orderLineKey'
 
+export const isFigure = (source: Source) => ['quantity', 'listPrice', 'price', 'discount'].includes(source)
+
 export type PriceField = 'listPrice' | 'price' | 'discount'
 
 /** In the order in which the keypad walks through them. */

@@ -1,9 +1,12 @@
 import type { Row } from '@/api/comm'
 import { exactSum, toNumber } from '@/utils/numbers'
+import { stringIn, valueIn } from '@/utils/rows'
+import { isQuiet } from '@/utils/waiting'
+import { storedParty, wholeParty } from '../header/values'
 import { inTurns, throwFirstFailure } from '../inTurns'
 import { DataMissing, type Compared, type Stored } from '../lines'
 import { readStyle, styleOf, type Line } from './line'
-import { sourceOf, type Columns, type LineSpec, type Source } from './lineSpec'
+import { isFigure, sourceOf, type Columns, type LineSpec, type Source } from './lineSpec'
 import { storedGrid, storedRow } from './stored'
 import type { LineHost } from './types'
 
@@ -50,17 +53,18 @@ export async function readLines(
 
 async function readLine(spec: LineSpec, host: LineHost, formKey: string, row: Row, copying: boolean): Promise<Read> {
   const [styleRow, cells = [], sizes = []] = await Promise.all([
-    host.style(String(row.FMaterialKey)),
-    host.cells?.(formKey, String(row.FKey)),
-    host.sizes?.(formKey, String(row.FKey)),
+    host.style(stringIn(row, 'FMaterialKey')),
+    host.cells?.(formKey, stringIn(row, 'FKey')),
+    host.sizes?.(formKey, stringIn(row, 'FKey')),
   ])
   if (spec.edition === 'rows') {
     // A style that was taken out of the catalogue stays what the line says.
-    const known = styleRow ?? { FKey: row.FMaterialKey, FCode: row.FMaterialCode, FName: row.FMaterialName }
-    return { line: storedRow(spec, styleOf(known), row, copying), cells }
+    const named = storedParty({ key: 'FMaterialKey', code: 'FMaterialCode', name: 'FMaterialName' }, row)
+    const style = styleRow ? styleOf(styleRow) : { ...styleOf({}), ...wholeParty(named) }
+    return { line: storedRow(spec, style, row, copying), cells }
   }
   const style = styleRow && readStyle(styleRow)
-  const emptied = !cells.length && !toNumber(row.FNum)
+  const emptied = !cells.length && !toNumber(valueIn(row, 'FNum'))
   if (!style || (!cells.length && !emptied)) throw new DataMissing('未获取到明细数据')
   if (!sizes.length && !emptied) throw new DataMissing('未获取到明细2数据')
   return { line: storedGrid(spec, style, row, { cells, sizes }, copying), cells }
@@ -68,7 +72,7 @@ async function readLine(spec: LineSpec, host: LineHost, formKey: string, row: Ro
 
 /** Cells of a colour or size that the style has lost have no place in its grid; a save would leave them behind. */
 function holdsAllCells({ line, cells }: Read): void {
-  const stored = cells.map(({ FNum }) => FNum).filter(toNumber)
+  const stored = cells.map((row) => valueIn(row, 'FNum')).filter(toNumber)
   if (line.cells.filter(toNumber).length === stored.length) return
   const lost = exactSum([...stored, -exactSum(line.cells)])
   const text = `款号“${line.style.code}”有数量 ${lost} 的颜色或尺码已不在货品资料中，无法显示。单据只能查看，请先在货品资料中恢复`
@@ -76,13 +80,21 @@ function holdsAllCells({ line, cells }: Read): void {
 }
 
 /** What the server has now of the lines, and of the cells of those that this phone knows. */
-export async function readAgain(spec: LineSpec, host: LineHost, formKey: string, known: readonly Line[]) {
+export async function readAgain(
+  spec: LineSpec,
+  host: LineHost,
+  formKey: string,
+  known: readonly Line[],
+  signal: AbortSignal,
+): Promise<Stored> {
   const cells: Row[] = []
   const [rows, answers] = await Promise.all([
-    host.lines(formKey, 'check'),
+    host.lines(formKey, 'check', signal),
     inTurns(
       known.filter(({ saved, sent }) => saved || sent),
-      async ({ key }) => cells.push(...((await host.cells?.(formKey, key)) ?? [])),
+      async ({ key }) => cells.push(...((await host.cells?.(formKey, key, signal)) ?? [])),
+      // What the user asks for meanwhile goes first.
+      isQuiet(signal) ? 2 : undefined,
     ),
   ])
   throwFirstFailure(answers)
@@ -99,14 +111,13 @@ const follows = new Set<Source>([
   ...(['colourKey', 'sizeKey'] as const),
   ...(['money', 'reduction', 'openQuantity', 'orderLineKey'] as const),
 ])
-const numbers = new Set<Source>(['quantity', 'listPrice', 'price', 'discount'])
 
 const comparedIn = (columns: Columns): Compared =>
   Object.fromEntries(
     Object.entries(columns).flatMap(([name, column]) => {
       const source = sourceOf(column)
       if (!source || follows.has(source)) return []
-      return [[name, numbers.has(source) ? 'number' : source.endsWith('Key') ? 'key' : 'text']]
+      return [[name, isFigure(source) ? 'number' : source.endsWith('Key') ? 'key' : 'text']]
     }),
   )
 

@@ -1,6 +1,7 @@
 import type { ShallowRef } from 'vue'
 import type { Row } from '@/api/comm'
 import { live } from '@/saving/records'
+import { storedFigure } from '@/utils/rows'
 import { priceLookups } from '../priceLookups'
 import type { Line } from './line'
 import { priceFields, type LineSpec } from './lineSpec'
@@ -16,10 +17,10 @@ interface Editing {
 export function useServerPrices(spec: LineSpec, host: LineHost, { lines, summary }: Editing) {
   const { ask, priced } = priceLookups<Line>('款号', () => live(lines.value))
 
-  /** True once all are there, the list prices too unless those stay. */
-  function askPrices(wanted: readonly Line[], alsoList = true): Promise<boolean> {
+  /** The list prices too, unless those stay. */
+  function askPrices(wanted: readonly Line[], alsoList = true): Promise<unknown> {
     const fields = priceFields[spec.prices].filter((field) => field === 'price' || (alsoList && field === 'listPrice'))
-    if (!fields.length) return Promise.resolve(true)
+    if (!fields.length) return Promise.resolve()
     return ask(wanted, {
       keys: (line) => host.priceKeys(summary(line)),
       read: host.price,
@@ -45,7 +46,7 @@ export function useServerPrices(spec: LineSpec, host: LineHost, { lines, summary
 /** A price typed while the answer was on its way stays. */
 function fill({ values, missing }: Line, answer: Row | undefined): void {
   for (const field of ['listPrice', 'price'] as const) {
-    const price = String(answer?.FPrice ?? missing[field] ?? '')
+    const price = (answer && storedFigure(answer, 'FPrice')) ?? missing[field] ?? ''
     if (!(field in missing) || !price) continue
     values[field] = price
     delete missing[field]

@@ -12,6 +12,7 @@ import addPurchaseReturn from '@/pages-bill/purchaseReturn2/add_purchase_return2
 import addReceipt from '@/pages-bill/receiptGoods/add_receipt_goods'
 import { pick } from '@/picker/answer'
 import { useCommon } from '@/store/common'
+import { useSystemSetting } from '@/store/systemSetting'
 import { quoted } from '@/utils/sql'
 import { tellingMore } from '../../../practice-server/habits'
 import { answerDialogs, companyForEach, type Company } from '../../../tests/company'
@@ -20,8 +21,9 @@ import { createBill } from '../bill'
 import type { EntryScreen } from '../entryScreen'
 import { namedOf } from '../header/values'
 import { copyAsNew, modify } from '../life'
-import { loadBill, readHeader } from '../loading'
+import { loadBill } from '../loading'
 import { printSource } from '../printSource'
+import { readHeader } from '../recheck'
 import { save } from '../saving'
 import type { Bill } from '../types'
 import type { Editor } from './editor'
@@ -373,6 +375,29 @@ test('gain and loss by rows sends a price as its number', async () => {
   editorOf(bill).cursor.type(await addLine(bill, '1'), 'price', '12.50')
   await save(bill)
   expect(lastSave()[2]!.list[0]).toMatchObject({ FPrice: { newValue: '12.5' } })
+})
+
+test('after its audit a bill shows the stock that it has moved', async () => {
+  useSystemSetting().$patch({ showBillModelStorage: true })
+  const bill = await begin(addProduction)
+  const line = await addLine(bill, '7')
+  await save(bill)
+  await vi.waitFor(() => expect(line.stock).not.toEqual([]))
+  const [, before] = line.stock
+  await audit(bill)
+  await vi.waitFor(() => expect(line.stock[1]).toBe(before! + 7))
+})
+
+test('an empty remark of an end-section bill goes back as an empty text', async () => {
+  const bill = await begin(addEndSection)
+  await addLine(bill, '1')
+  await save(bill)
+  const list = [{ FFormKey: { value: bill.data.formKey }, FRemark: { newValue: null }, __type: 'update' }]
+  await company.update({ __updateTable: 'mak_Stock', __keyFields: 'FFormKey', list })
+  const stored = await reopen(bill)
+  await modify(stored)
+  await save(stored)
+  expect(lastSave()[0]!.list[0]).toMatchObject({ FRemark: { newValue: '' } })
 })
 
 test('a repair row without a group names none, and not the warehouse in its place', async () => {

@@ -1,18 +1,20 @@
 import { markRaw } from 'vue'
 import type { Row } from '@/api/comm'
+import { plainKey } from '@/saving/records'
 import { exactSum, toNumber } from '@/utils/numbers'
-import { valueIn } from '@/utils/rows'
+import { storedFigure, storedText, stringIn, valueIn } from '@/utils/rows'
 import { newLine, noOrder, type Line } from './line'
-import { sourceOf, type Columns, type LineSpec } from './lineSpec'
+import { isFigure, sourceOf, type Column, type Columns, type LineSpec } from './lineSpec'
 import type { LineField, OrderLink, Style } from './types'
 
 /** Lines from what the server has stored. A copy takes everything but the keys. */
 
 export function storedRow(spec: LineSpec, style: Style, row: Row, copying: boolean): Line {
   const columns = 'rows' in spec.columns ? spec.columns.rows : {}
-  const line = newLine(spec, style, { ...values(columns, row), ...names(row) })
+  const brought = values(columns, row)
+  const line = newLine(spec, style, { ...brought, ...names(row) })
   if (spec.orderLink) line.order = orderOf(row)
-  return copying ? line : keep(line, row)
+  return copying ? line : keep(line, row, [columns], brought)
 }
 
 interface StoredCells {
@@ -39,7 +41,7 @@ export function storedGrid(spec: LineSpec, style: Style, row: Row, stored: Store
   if (copying) return line
   const sizes = byCell(style, stored.sizes)
   line.records = markRaw(cells.map((cell, at) => ({ cell: storedKey(cell), size: storedKey(sizes[at]) })))
-  return keep(line, row)
+  return keep(line, row, first ? [columns.cells, columns.styles] : [], { ...ofLine, ...ofCells })
 }
 
 /** A style without cells has what its own record tells. */
@@ -52,33 +54,41 @@ export function fillCells(line: Line, rows: readonly Row[]): void {
   line.cells = byCell(line.style, rows).map(quantityIn)
 }
 
-const quantityIn = (row: Row | undefined) => String(row?.FNum ?? '')
+const quantityIn = (row: Row | undefined) => (row && storedFigure(row, 'FNum')) ?? ''
 
 /** The stock figure of each cell, or that of the whole style. */
 export function stockOf(spec: LineSpec, style: Style, rows: readonly Row[]): number[] {
-  if (spec.edition === 'rows') return [exactSum(rows.map(({ FNum }) => FNum))]
-  return byCell(style, rows).map((row) => toNumber(row?.FNum))
+  if (spec.edition === 'rows') return [exactSum(rows.map(quantityIn))]
+  return byCell(style, rows).map((row) => toNumber(quantityIn(row)))
 }
 
 /** The row of each cell; those of colours and sizes that the style no longer has stay out. */
 function byCell({ colours, sizes }: Style, rows: readonly Row[]): (Row | undefined)[] {
   const found = new Map<string, Row>()
   for (const row of rows) {
-    const place = `${String(row.FColorKey)} ${String(row.FSizeKey)}`
+    const place = placeOf(valueIn(row, 'FColorKey'), valueIn(row, 'FSizeKey'))
     if (!found.has(place)) found.set(place, row)
   }
-  return colours.flatMap((colour) => sizes.map((size) => found.get(`${colour.key} ${size.key}`)))
+  return colours.flatMap((colour) => sizes.map((size) => found.get(placeOf(colour.key, size.key))))
 }
 
-/** The line stands on the server under the row's key. */
-function keep(line: Line, row: Row): Line {
-  line.key = String(row.FKey)
+const placeOf = (colour: unknown, size: unknown) => `${plainKey(colour)} ${plainKey(size)}`
+
+/** The line stands on the server under the row's key. What didn't come isn't known, and stays there as it is. */
+function keep(line: Line, row: Row, read: readonly Columns[], brought: Values): Line {
+  line.key = stringIn(row, 'FKey')
   line.saved = true
-  line.stored = { quantity: toNumber(row.FNum), money: toNumber(row.FMoney) }
+  line.stored = { quantity: toNumber(valueIn(row, 'FNum')), money: toNumber(valueIn(row, 'FMoney')) }
+  for (const column of read.flatMap(Object.values<Column>)) {
+    const field = sourceOf(column) as LineField
+    if (!(field in line.values) || field in brought) continue
+    line.values[field] = undefined
+    if (field === 'price') line.missing.price = ''
+  }
   return line
 }
 
-const storedKey = (row: Row | undefined) => ({ key: String(row?.FKey ?? ''), saved: row !== undefined })
+const storedKey = (row: Row | undefined) => ({ key: row ? stringIn(row, 'FKey') : '', saved: row !== undefined })
 
 type Values = Partial<Line['values']>
 
@@ -86,10 +96,8 @@ function values(columns: Columns, row: Row): Values {
   const found: Values = {}
   for (const [name, column] of Object.entries(columns)) {
     const source = sourceOf(column)
-    const value = valueIn(row, name)
-    if (source && value !== undefined) {
-      found[source as LineField] = value === null ? null : String(value)
-    }
+    const value = source && (isFigure(source) ? storedFigure : storedText)(row, name)
+    if (value !== undefined) found[source as LineField] = value
   }
   return found
 }
@@ -99,11 +107,11 @@ const texts = (found: Values): Values =>
 
 /** What stands beside a key in the reply and is never sent. */
 const names = (row: Row): Values => ({
-  supplierName: String(row.FSupplierName ?? ''),
-  groupName: String(row.RePairGroupName ?? ''),
+  supplierName: stringIn(row, 'FSupplierName'),
+  groupName: stringIn(row, 'RePairGroupName'),
 })
 
 function orderOf(row: Row): OrderLink {
   const formKey = valueIn(row, 'FSoFormKey')
-  return formKey ? { formKey: String(formKey), code: String(valueIn(row, 'FSoFormCode') ?? '') } : noOrder()
+  return formKey ? { formKey: String(formKey), code: stringIn(row, 'FSoFormCode') } : noOrder()
 }

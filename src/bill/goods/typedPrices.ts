@@ -39,13 +39,17 @@ export function typePrice(spec: LineSpec, line: Line, field: PriceField, typed: 
 /** The price, once both list price and discount are known. */
 export function followList({ values, missing }: Line): void {
   if ('listPrice' in missing || 'discount' in missing) return
-  const price = exact(values.listPrice).times(exact(values.discount)).div(10)
+  const price = exact(values.listPrice)
+    .times(exact(values.discount ?? '10'))
+    .div(10)
   values.price = plainNumber(rounded(price.toNumber(), 10002))
   delete missing.price
 }
 
 /** Prices left empty count as 0, and say so; missing ones stay missing. */
 export function finishPrices({ values, missing }: Line): void {
-  for (const field of ['listPrice', 'price', 'discount'] as const)
-    values[field] = finished(values[field] ?? '') || (field in missing ? '' : '0')
+  for (const field of ['listPrice', 'price', 'discount'] as const) {
+    const text = values[field]
+    if (text !== undefined) values[field] = finished(text ?? '') || (field in missing ? '' : '0')
+  }
 }

@@ -36,7 +36,7 @@ export interface OrderLink {
   lineKey?: string
 }
 
-/** A typed value of a line. Texts while typed and as stored, so that 12.50 stays 12.50. */
+/** A typed value of a line. Texts while typed, so that 12.50 stays 12.50. */
 export type LineField =
   | 'quantity'
   | 'listPrice'
@@ -67,9 +67,9 @@ export interface LineHost {
   readonly saved: boolean
 
   /** Rows of a stored bill in the order to show: style lines of a grid bill, else its lines. */
-  lines(formKey: string, why: Reading): Promise<Row[]>
+  lines(formKey: string, why: Reading, signal?: AbortSignal): Promise<Row[]>
   /** Cells and size cells of one style line; grid bills only. */
-  cells?(formKey: string, lineKey: string): Promise<Row[]>
+  cells?(formKey: string, lineKey: string, signal?: AbortSignal): Promise<Row[]>
   sizes?(formKey: string, lineKey: string): Promise<Row[]>
   /** The style record of a stored line. */
   style(styleKey: string): Promise<Row | undefined>

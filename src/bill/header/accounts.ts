@@ -2,6 +2,7 @@ import { queryPage } from '@/api/comm'
 import { choices } from '@/utils/choices'
 import { perBill } from '../perBill'
 import type { Named } from './types'
+import { namedOf } from './values'
 
 /** The company's cash and bank accounts, the first so many. */
 export const accountList = (size: number) => perBill(({ signal }) => choices(() => readAccounts(size, signal)))
@@ -9,5 +10,5 @@ export const accountList = (size: number) => perBill(({ signal }) => choices(() 
 async function readAccounts(size: number, signal: AbortSignal): Promise<Named[]> {
   const all = { $rep_condi$: ' and 1=1' }
   const { rows } = await queryPage('Account.Sql', 'IPHONE_Comm', { index: 0, size }, all, signal)
-  return rows.map((row) => ({ key: String(row.Fkey), name: String(row.Fname), code: String(row.FCode ?? '') }))
+  return rows.map(namedOf)
 }

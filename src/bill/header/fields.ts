@@ -1,6 +1,7 @@
-import { whileLoading } from '@/components/dialogs'
 import { chooseOne } from '@/components/sheets'
 import { pick } from '@/picker/answer'
+import { sameKey } from '@/saving/records'
+import { whileReading } from '@/screens/reading'
 import type { KnownRoute } from '@/screens/routes'
 import { approvalStates } from '@/utils/approval'
 import type { Choices } from '@/utils/choices'
@@ -83,14 +84,16 @@ export function listed({ list, presetsFirst, ...declared }: Listed): PartyField 
   return field
 }
 
-/** Nothing else can be done while a list that the user has asked for is on its way. */
-export async function itemsOf<One>({ ready, items }: Choices<One>): Promise<One[]> {
-  await whileLoading('加载中...', ready)
-  return items.value
-}
+/** A list that the user has asked for; undefined once he has gone on without it. */
+export const itemsOf = <One>({ ready, items }: Choices<One>): Promise<One[] | undefined> =>
+  whileReading('加载中...', ready).then(
+    () => items.value,
+    () => undefined,
+  )
 
 export async function chooseNamed(list: Choices<Named>, title: string, current?: string) {
   const items = await itemsOf(list)
+  if (!items) return undefined
   const names = items.map(({ name }) => name)
   const at = await chooseOne(names, { title, current })
   return at === undefined ? undefined : items[at]
@@ -147,5 +150,5 @@ export const differ =
   (one: PartyField, other: PartyField, text: string): Check =>
   (bill) => {
     const { key } = partyOf(bill, one)
-    return key === partyOf(bill, other).key && key ? text : undefined
+    return key && sameKey(key, partyOf(bill, other).key) ? text : undefined
   }

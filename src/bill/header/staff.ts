@@ -1,8 +1,9 @@
 import { loadStaff } from '@/api/records'
+import { sameKey } from '@/saving/records'
 import { globalData } from '@/store/login'
 import { choices } from '@/utils/choices'
 import { perBill } from '../perBill'
-import { takesPresets } from '../state'
+import { may, takesPresets } from '../state'
 import type { Bill } from '../types'
 import { chooseNamed, listed } from './fields'
 import type { PartyField, TextField } from './types'
@@ -21,7 +22,7 @@ export const staffName = (field: { id: string; label: string; from: string }): T
   trimmed: true,
   async pick(bill) {
     const chosen = await chooseNamed(staffOf(bill), field.label, bill.data.texts[field.id] ?? undefined)
-    if (chosen) bill.data.texts[field.id] = chosen.name
+    if (chosen && may(bill, 'note')) bill.data.texts[field.id] = chosen.name
   },
   ...field,
 })
@@ -42,7 +43,7 @@ async function presetHandler(bill: Bill): Promise<void> {
   if (!key || !name) return
   const { ready, items } = staffOf(bill)
   await ready()
-  if (takesPresets(bill) && items.value.some((one) => one.key === key) && !partyOf(bill, handler).key) {
+  if (takesPresets(bill) && items.value.some((one) => sameKey(one.key, key)) && !partyOf(bill, handler).key) {
     bill.data.parties[handler.id] = { key, name, code: '' }
   }
 }

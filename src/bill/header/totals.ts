@@ -2,6 +2,7 @@ import type Big from 'big.js'
 import type { Row } from '@/api/comm'
 import { systemParam } from '@/store/common'
 import { exactSum, inFloats, roundedTo, toNumber } from '@/utils/numbers'
+import { valueIn } from '@/utils/rows'
 import { inHand } from '../state'
 import type { Bill, BillDeclaration } from '../types'
 import type { Total } from './types'
@@ -41,26 +42,34 @@ const rounded = ({ decimals }: Total, sum: Big.BigSource) => (decimals ? rounded
 
 export const computedTotals = (bill: Bill) => byId(bill.declared, (total) => computedTotal(bill, total))
 
-/** A saved bill shows what is stored. */
+/** A saved bill shows what is stored, where its reply had that. */
 export const shownTotal = (bill: Bill, total: Total): number =>
-  total.stored && !inHand(bill) ? bill.data.storedTotals[total.id]! : computedTotal(bill, total)
+  (total.stored && !inHand(bill) ? bill.data.storedTotals[total.id] : undefined) ?? computedTotal(bill, total)
 
 export const noTotals = (declared: BillDeclaration) => byId(declared, () => 0)
 
 export const storedTotals = (declared: BillDeclaration, header: Row) =>
-  byId(declared, ({ stored }) => (stored ? Number(header[stored.column]) : 0))
+  byId(declared, ({ stored }) => {
+    const value = stored && valueIn(header, stored.column)
+    return value === undefined ? undefined : Number(value)
+  })
 
-const byId = ({ totals }: BillDeclaration, valueOf: (total: Total) => number): Record<string, number> =>
+const byId = <Of>({ totals }: BillDeclaration, valueOf: (total: Total) => Of): Record<string, Of> =>
   Object.fromEntries(totals.map((total) => [total.id, valueOf(total)]))
+
+/** A number that counts in its totals didn't come with the stored bill. */
+export const lacksFigures = (bill: Bill): boolean =>
+  Boolean(bill.lines.lacksFigures) ||
+  bill.declared.totals.some(({ plus = [] }) => plus.some((field) => textOf(bill, field) === undefined))
 
 /** What doesn't agree between a stored bill and its lines, for the user. Another client may have saved it. */
 export function wrongTotals(bill: Bill): string[] {
   const theirs = bill.lines.totalsInFloats()
   return bill.declared.totals.flatMap((total) => {
     const { id, stored } = total
+    const held = bill.data.storedTotals[id]
+    if (!stored || held === undefined) return []
     const inFloatsToo = rounded(total, inFloats.sum([theirs[id]!, ...ofHeader(bill, total)]))
-    return stored && ![computedTotal(bill, total), inFloatsToo].includes(bill.data.storedTotals[id]!)
-      ? stored.mismatch
-      : []
+    return [computedTotal(bill, total), inFloatsToo].includes(held) ? [] : stored.mismatch
   })
 }

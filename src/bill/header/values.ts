@@ -2,23 +2,27 @@ import type { Row } from '@/api/comm'
 import { sameKey } from '@/saving/records'
 import type { Choices } from '@/utils/choices'
 import { formatDate } from '@/utils/dates'
+import { storedFigure, storedText, stringIn, valueIn } from '@/utils/rows'
 import { finished } from '@/utils/typedNumbers'
 import type { Bill, BillData } from '../types'
 import type { DateField, Field, Named, PartyField, TextField } from './types'
 
-export const namedOf = (row: Row): Named => ({
-  key: String(row.FKey ?? ''),
-  code: String(row.FCode ?? ''),
-  name: String(row.FName ?? ''),
-})
+export const namedOf = (row: Row): Named => wholeParty(storedParty({ key: 'FKey', code: 'FCode', name: 'FName' }, row))
 
-export function storedParty({ key, name, code }: Partial<Named>, row: Row): Named {
-  const text = (column: string | undefined) => (column ? String(row[column] ?? '') : '')
-  return { key: text(key), name: text(name), code: text(code) }
+/** A party as a reply's row has it, without what its columns didn't bring. */
+export function storedParty(columns: Partial<Named>, row: Row): Partial<Named> {
+  const party: Partial<Named> = {}
+  for (const part of ['key', 'code', 'name'] as const) {
+    const text = columns[part] ? storedText(row, columns[part]) : ''
+    if (text !== undefined) party[part] = text ?? ''
+  }
+  return party
 }
 
-/** With the name that a list has for its key, which may come there without braces. */
-export const namedIn = ({ items }: Choices<Named>, party: Named): Named => ({
+export const wholeParty = ({ key = '', code = '', name = '' }: Partial<Named>): Named => ({ key, code, name })
+
+/** With the name that a list has for its key. */
+export const namedIn = ({ items }: Choices<Named>, party: Partial<Named>): Partial<Named> => ({
   ...party,
   name: (party.key && items.value.find(({ key }) => sameKey(key, party.key))?.name) || '',
 })
@@ -28,11 +32,14 @@ function held<Value>(values: Record<string, Value>, { id }: Field): Value {
   return values[id]!
 }
 
-export const partyOf = ({ data }: Bill, field: PartyField) => held(data.parties, field)
+export const partyOf = (bill: Bill, field: PartyField): Named => wholeParty(heldParty(bill, field))
 
-/** Null where a stored bill has none, which is how it goes back. */
+/** Without what the reply of a stored bill didn't bring: a save leaves that out. */
+export const heldParty = ({ data }: Bill, field: PartyField) => held(data.parties, field)
+
+/** Null where a stored bill has none, which is how it goes back; undefined what its reply didn't bring. */
 export const textOf = ({ data }: Bill, field: TextField | DateField) =>
-  field.as === 'date' && !field.free ? data.date : held(data.texts, field)
+  field.as === 'date' && !field.free ? data.date || undefined : held(data.texts, field)
 
 export const labelOf = (field: Field, bill: Bill) => (typeof field.label === 'string' ? field.label : field.label(bill))
 
@@ -41,7 +48,7 @@ export type HeaderValues = Pick<BillData, 'date' | 'texts' | 'parties'>
 export function emptyValues(header: readonly Field[], now: string): HeaderValues {
   const values: HeaderValues = { date: now, texts: {}, parties: {} }
   for (const field of header) {
-    if (field.as === 'party') values.parties[field.id] = storedParty(field.from, {})
+    if (field.as === 'party') values.parties[field.id] = wholeParty({})
     else if (field.as === 'date') values.texts[field.id] = now
     else if (field.as === 'text' || field.as === 'amount') values.texts[field.id] = ''
   }
@@ -51,25 +58,23 @@ export function emptyValues(header: readonly Field[], now: string): HeaderValues
 /** The fields as the header of a stored bill has them. */
 export function storedValues(header: readonly Field[], row: Row): HeaderValues {
   const values = emptyValues(header, '')
-  const text = (column: string | undefined) => (column ? String(row[column] ?? '') : '')
   for (const field of header) {
-    if (field.as === 'party') {
-      values.parties[field.id] = storedParty(field.from, row)
-    } else if (field.as === 'date') {
-      if (field.free) values.texts[field.id] = formatDate(text(field.from)) || null
-      else values.date = formatDate(text(field.from))
-    } else if (field.as === 'amount') {
-      values.texts[field.id] = text(field.from) || '0'
-    } else if ('from' in field && field.from) {
-      values.texts[field.id] = row[field.from] === null ? null : text(field.from)
-    }
+    if (field.as === 'party') values.parties[field.id] = storedParty(field.from, row)
+    else if (field.as === 'date' && !field.free) values.date = formatDate(stringIn(row, field.from))
+    else if (field.as !== 'shown' && field.as !== 'total' && field.from)
+      values.texts[field.id] = storedValue(field, field.from, row)
   }
   return values
 }
 
+function storedValue({ as }: TextField | DateField, column: string, row: Row): string | null | undefined {
+  if (as === 'text' || valueIn(row, column) === undefined) return storedText(row, column)
+  return as === 'date' ? formatDate(valueIn(row, column)) || null : storedFigure(row, column) || '0'
+}
+
 export function finishText(bill: Bill, field: TextField): void {
   const text = textOf(bill, field)
-  if (field.as === 'amount') bill.data.texts[field.id] = finished(text ?? '')
+  if (field.as === 'amount' && text !== undefined) bill.data.texts[field.id] = finished(text ?? '')
   else if (field.trimmed && text) bill.data.texts[field.id] = text.trim()
 }
 

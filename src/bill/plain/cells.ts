@@ -1,21 +1,24 @@
 import { query, type Row } from '@/api/comm'
-import { plainNumber } from '@/utils/numbers'
+import { storedFigure, storedText } from '@/utils/rows'
 import { quoted } from '@/utils/sql'
 import { finished } from '@/utils/typedNumbers'
 import type { Named, PartyField } from '../header/types'
-import { namedIn, partyOf, storedParty } from '../header/values'
+import { namedIn, partyOf, storedParty, wholeParty } from '../header/values'
 import type { Bill } from '../types'
-import type { Cell, ChosenCell, Line, NumberCell, Values } from './types'
+import type { Cell, ChosenCell, Line, NumberCell, TextCell, Values } from './types'
 
 function held<Value>(values: Record<string, Value>, { id }: Cell): Value {
   if (!(id in values)) throw new Error(`The lines have no cell "${id}"`)
   return values[id]!
 }
 
-/** Of a computed cell, what is stored. */
-export const textIn = (line: Values, cell: Exclude<Cell, ChosenCell>): string => held(line.texts, cell) ?? ''
+/** Undefined is what a stored line's reply didn't bring: a save leaves it out. */
+export const heldText = (line: Values, cell: Exclude<Cell, ChosenCell>) => held(line.texts, cell)
+export const heldParty = (line: Values, cell: ChosenCell) => held(line.parties, cell)
 
-export const partyIn = (line: Values, cell: ChosenCell): Named => held(line.parties, cell)
+/** Of a computed cell, what is stored. */
+export const textIn = (line: Values, cell: Exclude<Cell, ChosenCell>): string => heldText(line, cell) ?? ''
+export const partyIn = (line: Values, cell: ChosenCell): Named => wholeParty(heldParty(line, cell))
 
 export const numberIn = (line: Values, cell: NumberCell): number => Number(finished(textIn(line, cell)))
 
@@ -29,24 +32,30 @@ export function isSet(line: Values, cell: Cell): boolean {
 export const lineKey = ({ key }: Line) => key
 export const billKey = (_: Line, { data }: Bill) => data.formKey
 export const keyOfParty = (field: PartyField) => (_: Line, bill: Bill) => partyOf(bill, field).key
-export const nameIn = (cell: ChosenCell) => (line: Line) => partyIn(line, cell).name
+export const nameIn = (cell: ChosenCell) => (line: Line) => heldParty(line, cell).name
+/** A text that is empty on the server goes back as ''. */
+export const neverNull = (cell: TextCell) => (line: Line) => (heldText(line, cell) === null ? '' : heldText(line, cell))
 
 export const linesIn = (file: string) => (formKey: string, signal: AbortSignal) =>
   query(file, 'IPHONE_Bill', { $rep_key$: quoted(formKey) }, signal)
 
-/** A line as a stored row has it; of an empty row, a new one. */
-export function valuesOf(bill: Bill, cells: readonly Cell[], row: Row): Values {
+export function newValues(cells: readonly Cell[]): Values {
+  const values: Values = { texts: {}, parties: {} }
+  for (const cell of cells) {
+    if (cell.as === 'chosen') values.parties[cell.id] = wholeParty({})
+    else values.texts[cell.id] = (cell.as === 'number' && cell.initial) || ''
+  }
+  return values
+}
+
+/** A line as a stored row has it. */
+export function storedValues(bill: Bill, cells: readonly Cell[], row: Row): Values {
   const values: Values = { texts: {}, parties: {} }
   for (const cell of cells) {
     if (cell.as === 'chosen') {
       const party = storedParty(cell.from, row)
       values.parties[cell.id] = 'list' in cell && !cell.from.name ? namedIn(cell.list(bill), party) : party
-    } else values.texts[cell.id] = storedText(row[cell.from], cell)
+    } else values.texts[cell.id] = (cell.as === 'text' ? storedText : storedFigure)(row, cell.from)
   }
   return values
-}
-
-function storedText(value: unknown, cell: Cell): string | null {
-  if (value === undefined) return (cell.as === 'number' && cell.initial) || ''
-  return value === null ? null : typeof value === 'number' ? plainNumber(value) : String(value)
 }

@@ -31,7 +31,7 @@ export function useCursor({ cells, tips, steps }: PlainLines) {
     if (target.value) finish(target.value)
     if (zeroes === 'whole line') for (const { line } of [target.value ?? next, next]) fillZeroes(line, numbers)
     // Emptied, so that the first digit takes its place.
-    if (!Number(text(next))) next.line.texts[next.cell.id] = ''
+    if (text(next) && !Number(text(next))) next.line.texts[next.cell.id] = ''
     target.value = next
     own = text(next)
   }
@@ -50,7 +50,7 @@ export function useCursor({ cells, tips, steps }: PlainLines) {
   }
 
   /** The number shows as it will be saved. Passing through a cell is no typing: nothing is rounded, nothing follows. */
-  const finish = (left: Target) => void (left.line.texts[left.cell.id] = finishTyped(text(left)))
+  const finish = (left: Target) => void (text(left) && (left.line.texts[left.cell.id] = finishTyped(text(left))))
 
   function leave(): void {
     const left = target.value
@@ -65,5 +65,5 @@ export function useCursor({ cells, tips, steps }: PlainLines) {
 }
 
 function fillZeroes({ texts }: Line, cells: readonly NumberCell[]): void {
-  for (const { id } of cells) texts[id] ||= '0'
+  for (const { id } of cells) if (texts[id] !== undefined) texts[id] ||= '0'
 }

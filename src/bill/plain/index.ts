@@ -1,5 +1,5 @@
 import { computed, h, markRaw, watch } from 'vue'
-import { write } from '@/saving/changeSets'
+import { written } from '@/saving/changeSets'
 import type { ValueKind } from '@/saving/values'
 import { exactSum, inFloats, plainNumber } from '@/utils/numbers'
 import { isOptional } from '../header/columns'
@@ -9,7 +9,7 @@ import { perLine } from '../perLine'
 import { recordList } from '../recordList'
 import { may } from '../state'
 import type { Bill } from '../types'
-import { numberIn, partyIn, textIn, valuesOf } from './cells'
+import { heldParty, heldText, newValues, numberIn, partyIn, storedValues } from './cells'
 import { useCursor } from './cursor'
 import PlainView from './PlainView.vue'
 import type { Cell, ChosenCell, Held, Line, PlainLines, Values } from './types'
@@ -41,6 +41,10 @@ export const plain =
       },
       get totals() {
         return totals.value
+      },
+      get lacksFigures() {
+        const numbers = declared.cells.filter((cell) => cell.as === 'number')
+        return lines.value.some((line) => numbers.some((cell) => heldText(line, cell) === undefined))
       },
       totalsInFloats: () =>
         Object.fromEntries(
@@ -79,11 +83,11 @@ function useEditor(declared: PlainLines, bill: Bill) {
     set: 'lines',
     table,
     compared: Object.fromEntries(declared.cells.flatMap((cell) => comparedIn(cell, columns))),
-    async read(formKey) {
+    async read(formKey, signal = bill.signal) {
       const naming = lists.filter(({ names }) => names).map(({ list }) => list.loaded())
-      return (await Promise.all([declared.read(formKey, bill.signal), ...naming]))[0]
+      return (await Promise.all([declared.read(formKey, signal), ...naming]))[0]
     },
-    valuesOf: (row) => valuesOf(bill, cells, row),
+    valuesOf: (row) => storedValues(bill, cells, row),
     columnsOf: (line) => columnsOf(columns, line, bill),
     deletesByKey,
     isBlank,
@@ -98,13 +102,13 @@ function useEditor(declared: PlainLines, bill: Bill) {
     cursor.leave()
     const { name } = partyIn(line, cell)
     const chosen = await ('list' in cell ? chooseNamed(cell.list(bill), cell.label, name) : cell.pick(bill, line))
-    if (!chosen) return
+    if (!chosen || !may(bill, 'edit')) return
     line.parties[cell.id] = chosen
     cell.chosen?.(line, bill)
   }
 
-  const add = () => list.add(valuesOf(bill, cells, {}))
-  const insert = (behind?: Line) => list.insert(valuesOf(bill, cells, {}), behind)
+  const add = () => list.add(newValues(cells))
+  const insert = (behind?: Line) => list.insert(newValues(cells), behind)
   return { ...list, declared, bill, cursor, choose, add, insert, readOnly: () => !may(bill, 'edit') }
 }
 
@@ -118,19 +122,18 @@ function comparedIn(cell: Cell, columns: PlainLines['columns']): [column: string
 }
 
 function columnsOf(columns: PlainLines['columns'], line: Line, bill: Bill) {
-  const written = Object.entries(columns).flatMap(([name, column]) => {
-    const value = valueOf(isOptional(column) ? column.whenSet : column, line, bill)
-    return (isOptional(column) ? value : value !== undefined) ? [[name, write(value)] as const] : []
+  const values = Object.entries(columns).map(([name, column]) => {
+    return [name, isOptional(column) ? valueOf(column.whenSet, line, bill) || undefined : valueOf(column, line, bill)]
   })
-  return Object.fromEntries(written)
+  return written(Object.fromEntries(values))
 }
 
 function valueOf(held: Held, line: Line, bill: Bill): string | null | undefined {
   if (typeof held === 'function') return held(line, bill)
-  if (held.as === 'chosen') return partyIn(line, held).key
+  if (held.as === 'chosen') return heldParty(line, held).key
   if (held.as === 'computed') return plainNumber(held.of(line))
-  if (held.as === 'number') return plainNumber(numberIn(line, held))
-  return line.texts[held.id] === null ? null : textIn(line, held)
+  const text = heldText(line, held)
+  return text !== undefined && held.as === 'number' ? plainNumber(numberIn(line, held)) : text
 }
 
 /** A cell that the lines lack fails when the screen opens. */

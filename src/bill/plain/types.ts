@@ -8,9 +8,9 @@ import type { Bill } from '../types'
 
 /** What a line holds, by cell id. */
 export interface Values {
-  /** As typed, or as stored. */
-  texts: Record<string, string | null>
-  parties: Record<string, Named>
+  /** As typed, or as stored; without what a stored line's reply didn't bring. */
+  texts: Record<string, string | null | undefined>
+  parties: Record<string, Partial<Named>>
 }
 
 export type Line = Values & Deletable

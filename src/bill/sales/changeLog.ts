@@ -65,7 +65,7 @@ function standing(bill: Bill, accounts: Pick<Settlement, 'lines'>): Map<string, 
     ]),
     ...accounts.lines.value.map(({ key, account, money }): [string, Logged] => [
       key,
-      { of: account.key, name: `${account.name}(${account.code})`, numbers: { 金额: toNumber(money) } },
+      { of: account.key ?? '', name: `${account.name}(${account.code})`, numbers: { 金额: toNumber(money) } },
     ]),
   ])
 }

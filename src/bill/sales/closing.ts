@@ -1,9 +1,11 @@
 import { runUpdate, type Row } from '@/api/comm'
+import { toNumber } from '@/utils/numbers'
+import { valueIn } from '@/utils/rows'
 import { quoted } from '@/utils/sql'
 import { attempt } from '../actions'
-import { readHeader } from '../loading'
 import { perBill } from '../perBill'
 import { runOnBill } from '../procedures'
+import { readHeader } from '../recheck'
 import type { Bill, Extra } from '../types'
 
 const orderOf = perBill(() => ({ closed: false }))
@@ -26,7 +28,7 @@ async function turn(bill: Bill): Promise<void> {
   if (await runOnBill(action, write, { obstacle, isDone })) orderOf(bill).closed = wanted
 }
 
-const isClosed = (header: Row | undefined) => Number(header?.FClosed) === 1
+const isClosed = (header: Row | undefined) => header !== undefined && toNumber(valueIn(header, 'FClosed')) === 1
 
 /** 结案 and 反结案 of customer orders. */
 export const orderClosing: Extra = {

@@ -2,8 +2,10 @@ import { query, type Row } from '@/api/comm'
 import { alert, whileLoading } from '@/components/dialogs'
 import { pick } from '@/picker/answer'
 import type { PickedOrder } from '@/picker/order'
+import { sameKey } from '@/saving/records'
 import type { KnownRoute } from '@/screens/routes'
 import { isTold } from '@/utils/request'
+import { stringIn, valueIn } from '@/utils/rows'
 import { quoted } from '@/utils/sql'
 import type { ImportedLine, LineHost, OrderLink } from '../goods/types'
 import { need } from '../header/fields'
@@ -31,9 +33,10 @@ export const gridImport = (bill: Bill, source: ImportSource): Pick<LineHost, 'im
       $rep_MaterialKey$: quoted(style.FKey),
     })
     if (!rest) return undefined
-    const cells = rest.filter((row) => row.FMaterialKey === undefined || row.FMaterialKey === style.FKey)
+    const isOfStyle = (key: unknown) => key === undefined || sameKey(key, valueIn(style, 'FKey'))
+    const cells = rest.filter((row) => isOfStyle(valueIn(row, 'FMaterialKey')))
     const price = String(order.FSalePrice02 ?? '')
-    const unit = String(cells[0]?.FUnit ?? style.FUnit ?? '')
+    const unit = stringIn(cells[0] ?? {}, 'FUnit') || stringIn(style, 'FUnit')
     return { style, order: linkOf(order), cells, values: { listPrice: price, price, discount: '10', unit } }
   },
 })
@@ -47,9 +50,9 @@ export const rowImport = (bill: Bill, source: ImportSource): Pick<LineHost, 'imp
     const { order } = picked.option
     const rest = await left(source.rest, { $rep_key$: quoted(order.FFormKey) })
     if (!rest) return undefined
-    const row = rest.filter((one) => one.FKhKey === style.FKey).at(-1)
+    const row = rest.filter((one) => sameKey(valueIn(one, 'FKhKey'), valueIn(style, 'FKey'))).at(-1)
     if (!row) return void alert('该款号已没有可引入的数量')
-    const text = (column: string) => String(row[column] ?? '')
+    const text = (column: string) => stringIn(row, column)
     const values = {
       listPrice: text('FOriginalprice'),
       price: text('FPrice'),

@@ -1,14 +1,16 @@
 import { computed, h, markRaw, ref, watchEffect } from 'vue'
 import { query } from '@/api/comm'
 import { toast } from '@/components/dialogs'
-import { write } from '@/saving/changeSets'
+import { written } from '@/saving/changeSets'
+import { sameKey } from '@/saving/records'
 import type { ValueKind } from '@/saving/values'
 import { exactSum, plainNumber, toNumber } from '@/utils/numbers'
+import { storedFigure, stringIn, valueIn } from '@/utils/rows'
 import { quoted } from '@/utils/sql'
 import { accountList } from '../header/accounts'
 import { itemsOf, listed } from '../header/fields'
 import type { Named, ShownField } from '../header/types'
-import { partyOf } from '../header/values'
+import { heldParty, partyOf, storedParty } from '../header/values'
 import { perBill } from '../perBill'
 import { recordList, type Records } from '../recordList'
 import { may } from '../state'
@@ -16,12 +18,12 @@ import type { Bill, BillDeclaration } from '../types'
 import SettlementTable from './SettlementTable.vue'
 
 interface Settled {
-  account: Named
+  account: Partial<Named>
   money: string
-  remark: string
+  remark: string | undefined
 }
 
-const columns: Record<string, { kind: ValueKind; of: (row: Settled) => string }> = {
+const columns: Record<string, { kind: ValueKind; of: (row: Settled) => string | undefined }> = {
   FOrganKey: { kind: 'key', of: ({ account }) => account.key },
   FMoney: { kind: 'number', of: ({ money }) => plainNumber(money) },
   FRemark: { kind: 'text', of: ({ remark }) => remark },
@@ -29,18 +31,19 @@ const columns: Record<string, { kind: ValueKind; of: (row: Settled) => string }>
 const ofColumns = <Result>(result: (column: (typeof columns)[string]) => Result) =>
   Object.fromEntries(Object.entries(columns).map(([name, column]) => [name, result(column)]))
 
-const recordsOf = ({ signal }: Bill): Records<Settled> => ({
+const recordsOf = (bill: Bill): Records<Settled> => ({
   set: 'settlement',
   table: 'com_SettleList',
   compared: ofColumns(({ kind }) => kind),
-  read: (formKey) => query('Customer_AccountEdit.Sql', 'IPHONE_Bill', { $rep_key$: quoted(formKey) }, signal),
+  read: (formKey, signal = bill.signal) =>
+    query('Customer_AccountEdit.Sql', 'IPHONE_Bill', { $rep_key$: quoted(formKey) }, signal),
   // A stored row can lie on an account beyond the list; it brings its own name.
   valuesOf: (row) => ({
-    account: { key: String(row.FOrganKey ?? ''), name: String(row.FName ?? ''), code: String(row.FCode ?? '') },
-    money: String(row.FMoney ?? ''),
-    remark: String(row.FRemark ?? ''),
+    account: storedParty({ key: 'FOrganKey', code: 'FCode', name: 'FName' }, row),
+    money: storedFigure(row, 'FMoney') ?? '',
+    remark: valueIn(row, 'FRemark') === undefined ? undefined : stringIn(row, 'FRemark'),
   }),
-  columnsOf: (row, formKey) => ({ FMasterKey: { value: formKey }, ...ofColumns(({ of }) => write(of(row))) }),
+  columnsOf: (row, formKey) => ({ FMasterKey: { value: formKey }, ...written(ofColumns(({ of }) => of(row))) }),
   isBlank: ({ money }) => !toNumber(money),
 })
 
@@ -52,9 +55,9 @@ export type Settlement = ReturnType<typeof settlementOf>
 export const settlementOf = perBill((bill) => {
   const list = recordList(recordsOf(bill))
   const accounts = accountsOf(bill)
-  /** A bill made elsewhere can hold an amount without rows. It ends with the first row that counts. */
-  const inHeader = ref(0)
-  watchEffect(() => void (list.part.count && inHeader.value && (inHeader.value = 0)), { flush: 'sync' })
+  /** A bill made elsewhere can hold an amount without rows, known or not. It ends with the first row that counts. */
+  const inHeader = ref<number | undefined>(0)
+  watchEffect(() => void (list.part.count && (inHeader.value = 0)), { flush: 'sync' })
   const total = computed(() =>
     list.part.count ? exactSum(list.lines.value.map(({ money }) => money)) : inHeader.value,
   )
@@ -64,7 +67,9 @@ export const settlementOf = perBill((bill) => {
     // The second of two quick taps is no wish for a second row.
     if (performance.now() - added < 200) return
     added = performance.now()
-    const [account] = await itemsOf(accounts)
+    const items = await itemsOf(accounts)
+    if (!items || !may(bill, 'edit')) return
+    const [account] = items
     if (account) list.add({ account, money: '', remark: '' })
     else toast('结算账户加载失败，请稍后重试')
   }
@@ -72,7 +77,10 @@ export const settlementOf = perBill((bill) => {
   return { ...list, add, accounts, total, inHeader, readOnly: () => !may(bill, 'edit') }
 })
 
-export const settledMoney = (bill: Bill) => plainNumber(settlementOf(bill).total.value)
+export function settledMoney(bill: Bill): string | undefined {
+  const { total } = settlementOf(bill)
+  return total.value === undefined ? undefined : plainNumber(total.value)
+}
 
 /** What a sales bill shows of the money that comes (收款) or goes back (退款) with it. */
 export function settlement(word: '收款' | '退款', column: string) {
@@ -90,9 +98,12 @@ export function settlement(word: '收款' | '退款', column: string) {
     label: `${word}金额`,
     more: true,
     printedAs: 'PayMoney',
-    show: (bill) => settlementOf(bill).total.value,
+    show: (bill) => settlementOf(bill).total.value ?? '',
     extra: {
-      loaded: (bill, header) => (settlementOf(bill).inHeader.value = toNumber(header[column])),
+      loaded(bill, header) {
+        const money = valueIn(header, column)
+        settlementOf(bill).inHeader.value = money === undefined ? undefined : toNumber(money)
+      },
       begun: (bill, how) => void (how === 'new' && (settlementOf(bill).inHeader.value = 0)),
     },
   }
@@ -122,8 +133,8 @@ export function settlement(word: '收款' | '退款', column: string) {
   async function nameAccount(bill: Bill): Promise<void> {
     const { ready, items } = accountsOf(bill)
     await ready()
-    const held = partyOf(bill, account)
-    bill.data.parties[account.id] = items.value.find(({ key }) => key === held.key) ?? held
+    const held = heldParty(bill, account)
+    bill.data.parties[account.id] = items.value.find(({ key }) => sameKey(key, held.key)) ?? held
   }
 
   return { pane, total, account }

@@ -2,7 +2,7 @@ import { queryPage } from '@/api/comm'
 import type { Goods } from '@/bill/goods'
 import { goodsStore } from '@/bill/goods/stockBills'
 import type { LineHost } from '@/bill/goods/types'
-import { author, billNumber, kindNumber } from '@/bill/header/columns'
+import { author, billNumber, kindNumber, neverNull } from '@/bill/header/columns'
 import { date, need, number, party, pickParty, remark, state } from '@/bill/header/fields'
 import { quantity } from '@/bill/header/totals'
 import type { BillKind } from '@/bill/kinds'
@@ -48,7 +48,7 @@ export function endSection(kind: BillKind) {
       FCode: billNumber,
       FFormDate: date,
       FOrganKey: workshop,
-      FRemark: remark,
+      FRemark: neverNull(remark),
       FKind: kindNumber,
       FTotalNum: quantity,
       // The editions share their kinds and this table.

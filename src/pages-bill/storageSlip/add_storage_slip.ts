@@ -10,6 +10,7 @@ import { tablePage } from '@/bill/patterns'
 import { plain } from '@/bill/plain'
 import { billKey, lineKey, numberIn } from '@/bill/plain/cells'
 import { toast } from '@/components/dialogs'
+import { sameKey } from '@/saving/records'
 
 const paying = account('付款账户', { printedAs: 'payAccount' })
 const receiving = account('收款账户', { id: 'receiving', from: { key: 'FOrgan2Key' }, printedAs: 'receiptAccount' })
@@ -18,7 +19,7 @@ const otherThan = (field: PartyField, other: PartyField, text: string): PartyFie
   ...field,
   async choose(bill) {
     const chosen = await field.choose(bill)
-    return chosen?.key === partyOf(bill, other).key ? void toast(text) : chosen
+    return chosen && sameKey(chosen.key, partyOf(bill, other).key) ? void toast(text) : chosen
   },
 })
 

@@ -18,6 +18,7 @@ import { changeSet } from '@/saving/changeSets'
 import { outcomeOf, runWrite, type Outcome } from '@/saving/outcome'
 import { deletion, sameKey } from '@/saving/records'
 import { globalData } from '@/store/login'
+import { stringIn } from '@/utils/rows'
 import { quoted } from '@/utils/sql'
 
 export interface Attachment {
@@ -37,7 +38,7 @@ export async function loadAttachments(billKey: string, signal?: AbortSignal): Pr
 }
 
 function attachmentOf(row: Row): Attachment {
-  const text = (name: string) => String(row[name] ?? '')
+  const text = (column: string) => stringIn(row, column)
   return {
     key: text('FKey'),
     file: text('FRFileName'),

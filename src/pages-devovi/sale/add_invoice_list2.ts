@@ -7,6 +7,9 @@ import { tablePage } from '@/bill/patterns'
 import { address, addressOfCustomer } from '@/bill/sales/address'
 import { rowImport, type ImportSource } from '@/bill/sales/imports'
 import { shipping } from '@/bill/sales/shipping'
+import type { Bill } from '@/bill/types'
+import { sameKey } from '@/saving/records'
+import { valueIn } from '@/utils/rows'
 import { quoted } from '@/utils/sql'
 import { returnRows, shipmentRows } from './lines'
 
@@ -27,24 +30,21 @@ export default entryScreen([billKinds.shipment2, billKinds.customerReturn2], (ki
   const { declaration, columns, ...common } = shipping(isReturn)
 
   /** Prices and the order of each line stand in a second list. */
-  async function lines(formKey: string, why: Reading) {
+  async function lines(bill: Bill, formKey: string, why: Reading, signal = bill.signal) {
     const keys = { $rep_kind$: kind.kind, $rep_key$: quoted(formKey) }
     const [rows, details] = await Promise.all([
-      query('CustomerSale_KhListEdit.Sql', 'IPHONE_Bill', keys),
-      query('CustomerSale_DetailEdit.Sql', 'IPHONE_Bill', { ...keys, $rep_MasterKey$: 'NULL' }),
+      query('CustomerSale_KhListEdit.Sql', 'IPHONE_Bill', keys, signal),
+      query('CustomerSale_DetailEdit.Sql', 'IPHONE_Bill', { ...keys, $rep_MasterKey$: 'NULL' }, signal),
     ])
     return rows.map((row) => {
-      const detail = details.find(({ FKey }) => FKey === row.FKey)
-      if (!detail) return row
-      const { FTempText01, FDiscount, FOriginalPrice, FSOFormKey, FSoFormCode } = detail
-      return {
-        ...row,
-        FDiscount,
-        FOriginalPrice,
-        FSOFormKey,
-        FSoFormCode,
-        FTempText01: why === 'copy' ? '' : FTempText01,
+      const detail = details.find((one) => sameKey(valueIn(one, 'FKey'), valueIn(row, 'FKey')))
+      const more = { ...row }
+      for (const column of ['FDiscount', 'FOriginalPrice', 'FSOFormKey', 'FSoFormCode', 'FTempText01']) {
+        const value = detail && valueIn(detail, column)
+        // A copy keeps the sale type that the line itself brings.
+        if (value !== undefined && !(why === 'copy' && column === 'FTempText01')) more[column] = value
       }
+      return more
     })
   }
 
@@ -57,7 +57,11 @@ export default entryScreen([billKinds.shipment2, billKinds.customerReturn2], (ki
       spec: isReturn ? returnRows : shipmentRows,
       lines: { file: 'CustomerSale_KhListEdit.Sql' },
       tables: { rows: 'sto_StockList' },
-      more: (bill) => ({ ...common.host(bill), ...rowImport(bill, isReturn ? shipments : orders), lines }),
+      more: (bill) => ({
+        ...common.host(bill),
+        ...rowImport(bill, isReturn ? shipments : orders),
+        lines: (...asked) => lines(bill, ...asked),
+      }),
     }),
     saves: ['header', 'state', 'rows', 'log', 'settlement'],
     extras: [addressOfCustomer([address]), common.auditChecks],

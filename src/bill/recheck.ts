@@ -1,0 +1,70 @@
+import { markRaw } from 'vue'
+import { query, type Row } from '@/api/comm'
+import type { Approval } from '@/utils/approval'
+import { toNumber } from '@/utils/numbers'
+import { valueIn } from '@/utils/rows'
+import { quoted } from '@/utils/sql'
+import { quietly, useTurns } from '@/utils/waiting'
+import { storedParty } from './header/values'
+import { perBill } from './perBill'
+import type { Bill } from './types'
+import { isKnown, noVersion, versionOf, withHeader, type Version } from './versions'
+
+/** The header of a bill as the server has it now; undefined when it has none. */
+export async function readHeader(bill: Bill, signal = bill.signal): Promise<Row | undefined> {
+  const { load } = bill.declared
+  const keys = { ...load.params, $rep_key$: quoted(bill.data.formKey) }
+  const [row] = await query(load.file, 'IPHONE_Bill', keys, signal)
+  return row
+}
+
+/** The bill's record of approval, which old bills may lack. */
+export const stateOf = ({ declared }: Bill, header: Row) => ({
+  approval: toNumber(valueIn(header, 'FApproveState')) as Approval,
+  statusKey: storedParty({ key: declared.load.statusKey }, header).key,
+})
+
+/** What the server holds now. The header comes last, so that its approval is as fresh as can be. */
+async function readStored(bill: Bill, signal = bill.signal): Promise<{ header?: Row; version: Version }> {
+  const ofParts = await Promise.all(bill.parts.map((part) => part.read(bill.data.formKey, signal)))
+  const reading = readHeader(bill, signal)
+  // While that is on its way.
+  const version = versionOf(bill, ofParts)
+  const header = await reading
+  return { header, version: header ? withHeader(bill, version, header) : noVersion }
+}
+
+/** A reading behind the user's back ends as soon as he waits for one. */
+const turnsOf = perBill(() => ({ next: useTurns() }))
+
+/** The same for a user who waits for it. */
+export function recheck(bill: Bill) {
+  turnsOf(bill).next()
+  return readStored(bill)
+}
+
+/** Why a stored bill may be neither saved nor audited: it isn't what this phone has loaded or sent. Else that is known. */
+export function changedElsewhere(bill: Bill, found: Version): string | undefined {
+  const { data } = bill
+  if (data.stored && found === noVersion) return '服务器上已没有当前单据，无法保存'
+  if (!isKnown(bill, found)) return '当前单据已被其他人修改，请重新打开'
+  Object.assign(data, { versions: markRaw([found, ...data.versions.slice(1)]), unread: false })
+  return undefined
+}
+
+/**
+ * Learns what the server has made of a good save. It counts only if it comes at once: what differs later was changed
+ * by another phone.
+ */
+export async function learn(bill: Bill): Promise<void> {
+  const { data } = bill
+  const { versions } = data
+  const signal = quietly(bill.signal, turnsOf(bill).next())
+  // An audit that follows at once reads the same, and comes first.
+  await new Promise((done) => setTimeout(done))
+  if (signal.aborted) return
+  const stored = await readStored(bill, signal).catch(() => undefined)
+  if (signal.aborted || data.versions !== versions) return
+  if (stored) changedElsewhere(bill, stored.version)
+  data.unread = false
+}
