@@ -1,3 +1,5 @@
+import { likeness } from './likeness'
+
 /** For each character its two-byte code, taken from the decoder that every platform has. */
 function makeCodes(): Uint16Array {
   const pairs = new Uint8Array(126 * 190 * 2)
@@ -20,8 +22,13 @@ let made: Uint16Array | undefined
 /** Made at the first print: the start of the app needs none. */
 const codeTable = () => (made ??= makeCodes())
 
-/** Whether the next unit belongs to the same character, one of those beyond the first 65536. */
-const isFirstHalf = (unit: number) => unit >= 0xd800 && unit < 0xdc00
+const isKnown = (character: string) => character < '\x80' || codeTable()[character.charCodeAt(0)]! > 0
+
+/** The text with a likeness for each character that GBK lacks, or "?" where there is none. */
+const inGbk = (text: string): string =>
+  text.replace(/[^\x00-\x7f]/gu, (character) =>
+    isKnown(character) ? character : likeness(character).replace(/./gu, (part) => (isKnown(part) ? part : '?')),
+  )
 
 /** How many bytes the text has for a printer. */
 export function gbkLength(text: string): number {
@@ -29,25 +36,26 @@ export function gbkLength(text: string): number {
   let length = 0
   for (let i = 0; i < text.length; i++) {
     const unit = text.charCodeAt(i)
-    length += codes[unit] ? 2 : 1
-    if (isFirstHalf(unit)) i++
+    if (unit < 0x80) length++
+    else if (codes[unit]) length += 2
+    else return gbkLength(inGbk(text))
   }
   return length
 }
 
-/** The text as a printer reads it; "?" stands for what GBK doesn't know. */
+/** The text as a printer reads it. */
 export function toGbk(text: string): Uint8Array {
   const codes = codeTable()
-  const bytes = new Uint8Array(gbkLength(text))
+  const bytes = new Uint8Array(text.length * 2)
   let at = 0
   for (let i = 0; i < text.length; i++) {
     const unit = text.charCodeAt(i)
     const code = codes[unit]!
-    if (code) {
+    if (unit < 0x80) bytes[at++] = unit
+    else if (code) {
       bytes[at++] = code >> 8
       bytes[at++] = code & 0xff
-    } else bytes[at++] = unit < 0x80 ? unit : 0x3f
-    if (isFirstHalf(unit)) i++
+    } else return toGbk(inGbk(text))
   }
-  return bytes
+  return bytes.slice(0, at)
 }

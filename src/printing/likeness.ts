@@ -1,0 +1,27 @@
+/** Signs that phones type and printers lack. */
+const signs: Record<string, string> = {
+  '¥': '￥',
+  '£': '￡',
+  '¢': '￠',
+  '−': '-',
+  '⁄': '/',
+  '•': '·',
+  '・': '·',
+  '〜': '～',
+  '✓': '√',
+  '✔': '√',
+  '✗': '×',
+  '✘': '×',
+  ø: 'Φ',
+  Ø: 'Φ',
+  '©': '(C)',
+  '®': '(R)',
+}
+
+/** What a character is made of without its marks and whatever can't be seen: 2 for ², n for ñ, 1/2 for the ½ of 3½. */
+export const likeness = (character: string): string =>
+  character
+    .normalize('NFKD')
+    .replace(/[\p{M}\p{Cf}]/gu, '')
+    .replace(/^\d+⁄/, ' $&')
+    .replace(/./gu, (part) => signs[part] ?? part)
