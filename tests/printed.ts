@@ -1,8 +1,14 @@
+/** How far a printer's head reaches by the width of its page, in dots: short of the paper's edge, or past it. */
+const heads: Record<number, number> = { 464: 384, 640: 576, 880: 832, 1680: 1728 }
+
 /** Cell of a full-width character by font, in dots; half-width ones take half. */
 const cells: Record<string, number> = { 8: 24, 40: 24, 55: 16 }
 
 /** Bytes that a QR code holds by version, from 1 on. */
 const capacities = [14, 26, 42, 62, 84, 106, 122, 152, 180, 213]
+
+/** Closer to its neighbour, a figure reads as part of it. */
+const apart = 8
 
 interface Box {
   x: number
@@ -11,25 +17,33 @@ interface Box {
   height: number
 }
 
+interface Code extends Box {
+  /** Dots of a module. */
+  unit: number
+}
+
 interface Text extends Box {
   text: string
   /** Dots of a full-width character before it is magnified. */
   cell: number
 }
 
-interface Print extends Box {
+interface Print {
+  paper: number
+  head: number
+  height: number
   texts: Text[]
   rules: Box[]
-  codes: Box[]
+  codes: Code[]
 }
 
 /** A text's length in half-width characters. */
 const halves = (text: string) => [...text].reduce((sum, character) => sum + (character > '\xff' ? 2 : 1), 0)
 
-/** Where a printer that is sent these bytes puts what, in dots. */
-function placed(bytes: Uint8Array): Print {
+/** Where a printer that is sent these bytes puts what, in dots. It centres by its head, or by the page. */
+function placed(bytes: Uint8Array, centre: 'head' | 'paper' = 'head'): Print {
   const lines = new TextDecoder('gbk').decode(bytes).split('\n')
-  const print: Print = { x: 0, y: 0, width: 0, height: 0, texts: [], rules: [], codes: [] }
+  const print: Print = { paper: 0, head: 0, height: 0, texts: [], rules: [], codes: [] }
   let zoom = [1, 1]
   let centred = false
 
@@ -38,7 +52,7 @@ function placed(bytes: Uint8Array): Print {
     const numbers = rest.map(Number)
     const [a = 0, b = 0, c = 0, d = 0] = numbers
     if (command === '!') print.height = d
-    else if (command === 'PAGE-WIDTH') print.width = a
+    else if (command === 'PAGE-WIDTH') Object.assign(print, { paper: a, head: heads[a] })
     else if (command === 'SETMAG') zoom = numbers
     else if (command === 'CENTER' || command === 'LEFT') centred = command === 'CENTER'
     else if (command === 'T') {
@@ -46,12 +60,13 @@ function placed(bytes: Uint8Array): Print {
       const cell = cells[a]!
       const [across = 1, down = 1] = zoom
       const width = (halves(text) * cell * across) / 2
-      print.texts.push({ x: centred ? (print.width - width) / 2 : c, y: d, width, height: cell * down, text, cell })
+      print.texts.push({ x: centred ? (print[centre] - width) / 2 : c, y: d, width, height: cell * down, text, cell })
     } else if (command === 'L') print.rules.push({ x: a, y: b, width: c - a, height: 2 })
     else if (command === 'B') {
       const data = lines[++i]!.slice(3)
-      const side = numbers[6]! * (21 + 4 * capacities.findIndex((most) => data.length <= most))
-      print.codes.push({ x: b, y: c, width: side, height: side })
+      const unit = numbers[6]!
+      const side = unit * (21 + 4 * capacities.findIndex((most) => halves(data) <= most))
+      print.codes.push({ x: b, y: c, width: side, height: side, unit })
     } else if (command && !['ENDQR', 'PRINT', 'ZPROTATE0'].includes(command))
       throw new Error(`unknown command ${lines[i]}`)
   }
@@ -60,9 +75,9 @@ function placed(bytes: Uint8Array): Print {
 
 const escaped = (text: string) => text.replaceAll('&', '&amp;').replaceAll('<', '&lt;')
 
-/** Draws what a printer was sent as an SVG picture, one unit to a dot. */
+/** Draws the paper that a printer gives for these bytes as an SVG picture, one unit to a dot. */
 export function drawn(bytes: Uint8Array): string {
-  const { width, height, texts, rules, codes } = placed(bytes)
+  const { paper, head, height, texts, rules, codes } = placed(bytes)
   const letters = texts.map(({ text, cell, ...box }) => {
     let end = 0
     const places = [...text].map(
@@ -78,9 +93,12 @@ export function drawn(bytes: Uint8Array): string {
     `<rect x="${x}" y="${y}" width="${width}" height="${height}"${more}/>`
   const lines = rules.map((box) => shape(box))
   const squares = codes.map((box) => shape(box, ' fill="none" stroke="#000" stroke-width="5"'))
+  // The inner picture ends where the head does.
+  const sized = (width: number) => `width="${width}" height="${height}"`
   return (
-    `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" font-family="monospace">` +
-    `<rect width="100%" height="100%" fill="#fff"/>${[...letters, ...lines, ...squares].join('')}</svg>`
+    `<svg xmlns="http://www.w3.org/2000/svg" ${sized(paper)} font-family="monospace">` +
+    `<rect width="100%" height="100%" fill="#fff"/><svg x="${Math.max(0, (paper - head) / 2)}" ${sized(head)}>` +
+    `${[...letters, ...lines, ...squares].join('')}</svg></svg>`
   )
 }
 
@@ -90,21 +108,36 @@ const meet = (one: Box, other: Box) =>
   one.y < other.y + other.height &&
   other.y < one.y + one.height
 
-/** What can't be read on a print: texts and codes that lie on another one or pass the paper's edge. */
+/** One of them is a figure where they meet. */
+const joined = (left: Text, right: Text) =>
+  left.x < right.x
+    ? /\d\||\|[-\d]/.test(`${left.text.trimEnd()}|${right.text}`) && meet({ ...left, width: left.width + apart }, right)
+    : false
+
+/**
+ * What can't be read on a print: texts and codes that lie on another one or stand where the head doesn't reach, rules
+ * through letters, figures that read as one with their neighbour, and codes too fine for a phone.
+ */
 export function unreadable(bytes: Uint8Array): string[] {
-  const { width, texts, codes } = placed(bytes)
-  const inked = texts.flatMap((box) => {
-    const seen = halves(box.text.trimEnd())
-    return seen ? { ...box, width: (box.width * seen) / halves(box.text) } : []
+  const faults = (['head', 'paper'] as const).flatMap((centre) => {
+    const { paper, head, texts, rules, codes } = placed(bytes, centre)
+    const inked = texts.flatMap((box) => {
+      const seen = halves(box.text.trimEnd())
+      return seen ? { ...box, width: (box.width * seen) / halves(box.text) } : []
+    })
+    const all = [...inked, ...codes.map((box) => ({ ...box, text: 'QR code', cell: 0 }))]
+    const tooFine = codes.flatMap(({ unit }) => (unit < 3 ? `QR code of ${unit} dots` : []))
+    const spoilt = all.flatMap((one, at) => [
+      ...(one.x < 0 || one.x + one.width > Math.min(paper, head) ? [`${one.text} | edge`] : []),
+      ...(rules.some((rule) => meet(one, rule)) ? [`${one.text} | rule`] : []),
+      ...all
+        .slice(at + 1)
+        .filter((other) => meet(one, other) || joined(one, other) || joined(other, one))
+        .map((other) => `${one.text} | ${other.text}`),
+    ])
+    return [...tooFine, ...spoilt]
   })
-  const all = [...inked, ...codes.map((box) => ({ ...box, text: 'QR code' }))]
-  return all.flatMap((one, at) => [
-    ...(one.x < 0 || one.x + one.width > width ? [`${one.text} | edge`] : []),
-    ...all
-      .slice(at + 1)
-      .filter((other) => meet(one, other))
-      .map((other) => `${one.text} | ${other.text}`),
-  ])
+  return [...new Set(faults)]
 }
 
 /**

@@ -1,5 +1,5 @@
 import { describe, expect, it } from 'vitest'
-import { startingSettings } from '@/store/printDefaults'
+import { columnsOf, startingSettings } from '@/store/printDefaults'
 import { printKind } from '@/store/printKinds'
 import { drawn } from '../../tests/printed'
 import { toGbk } from './gbk'
@@ -39,41 +39,41 @@ describe('whole pages', () => {
         {},
         'sumMoney sumNum code FClientName',
       ),
-      `! 0 200 200 1046 1
+      `! 0 200 200 1106 1
 PAGE-WIDTH 464
 ZPROTATE0
-CENTER
+LEFT
 SETMAG 3 3
-T 8 0 0 50 发货单
+T 8 0 84 50 发货单
 LEFT
 L 10 160 454 160 2
 SETMAG 1 2
-T 40 0 40 200 客    户: 客户甲
-T 40 0 244 200 单据编号: FH001
-L 10 280 454 280 2
+T 40 0 10 200 客    户: 客户甲
+T 40 0 10 260 单据编号: FH001
+L 10 340 454 340 2
 SETMAG 1 1
-T 8 0 40 298 款号
-T 8 0 168 298 款名
-T 8 0 40 328 数量
-T 8 0 168 328 单价
-T 8 0 286 328 折扣
-T 8 0 404 328 金额
-L 10 368 454 368 2
-T 8 0 40 386 A2603
-T 8 0 168 386 针织修身连衣裙
-T 8 0 40 416 3
-T 8 0 168 416 120
-T 8 0 286 416 1
-T 8 0 404 416 360
-L 10 456 454 456 2
+T 8 0 10 358 款号
+T 8 0 125 358 款名
+T 8 0 10 388 数量
+T 8 0 125 388 单价
+T 8 0 230 388 折扣
+T 8 0 336 388 金额
+L 10 428 454 428 2
+T 8 0 10 446 A2603
+T 8 0 125 446 针织修身连衣裙
+T 8 0 10 476 3
+T 8 0 125 476 120
+T 8 0 230 476 1
+T 8 0 336 476 360
+L 10 516 454 516 2
 SETMAG 2 2
-T 8 0 40 496 合计
-T 8 0 236 496 销售: 3
-T 8 0 236 566 总额: 360
+T 8 0 10 556 合计
+T 8 0 168 556 销售: 3
+T 8 0 168 626 总额: 360
 SETMAG 1 2
-L 10 646 454 646 2
+L 10 706 454 706 2
 SETMAG 1 1
-T 8 0 40 846 本报表来自启澜软件
+T 8 0 10 906 本报表来自启澜软件
 PRINT
 `,
     ],
@@ -121,46 +121,46 @@ PRINT
             { serial: 2, FItemName: '水费', FItemType: '', FMoney: '50', FRemark: '' },
           ],
         },
-        { pageFooter: '谢谢惠顾' },
+        { pageWidth: 110, pageFooter: '谢谢惠顾' },
         'FClientName FFormDate code payAccount serial FItemName FMoney sumMoney remark PrintTime',
       ),
-      `! 0 200 200 1240 1
-PAGE-WIDTH 464
+      `! 0 200 200 1180 1
+PAGE-WIDTH 880
 ZPROTATE0
 CENTER
 SETMAG 3 3
 T 8 0 0 50 费用单
 LEFT
-L 10 160 454 160 2
+L 10 160 870 160 2
 SETMAG 1 2
 T 40 0 40 200 往来单位: 办公室
-T 40 0 40 260 单据日期: 2024-03-05 14:20:00
-T 40 0 40 320 单据编号: FY0001
-T 40 0 244 320 付款账户: 现金
-L 10 400 454 400 2
+T 40 0 440 200 单据日期: 2024-03-05 14:20:00
+T 40 0 40 260 单据编号: FY0001
+T 40 0 440 260 付款账户: 现金
+L 10 340 870 340 2
 SETMAG 1 1
-T 8 0 40 420 序号
-T 8 0 120 420 项目
-T 8 0 260 420 金额
-L 10 460 454 460 2
-T 8 0 40 480 1
-T 8 0 120 480 房租
-T 8 0 260 480 300
-L 10 520 454 520 2
-T 8 0 40 540 2
-T 8 0 120 540 水费
-T 8 0 260 540 50
-L 10 580 454 580 2
+T 8 0 40 360 序号
+T 8 0 120 360 项目
+T 8 0 260 360 金额
+L 10 400 870 400 2
+T 8 0 40 420 1
+T 8 0 120 420 房租
+T 8 0 260 420 300
+L 10 460 870 460 2
+T 8 0 40 480 2
+T 8 0 120 480 水费
+T 8 0 260 480 50
+L 10 520 870 520 2
 SETMAG 2 2
-T 8 0 40 620 合计
-T 8 0 236 620 总额: 350
+T 8 0 40 560 合计
+T 8 0 528 560 总额: 350
 SETMAG 1 2
-L 10 700 454 700 2
-T 8 0 40 740 整单备注: ${''}
-T 8 0 40 800 打印时间: 2024-03-05 9:05:07
-T 8 0 40 880 谢谢惠顾
+L 10 640 870 640 2
+T 8 0 40 680 整单备注: ${''}
+T 8 0 40 740 打印时间: 2024-03-05 9:05:07
+T 8 0 40 820 谢谢惠顾
 SETMAG 1 1
-T 8 0 40 1040 本报表来自启澜软件
+T 8 0 40 980 本报表来自启澜软件
 PRINT
 `,
     ],
@@ -190,44 +190,44 @@ PRINT
       `! 0 200 200 1270 1
 PAGE-WIDTH 640
 ZPROTATE0
-CENTER
+LEFT
 SETMAG 3 3
-T 8 0 0 50 客户订单3
+T 8 0 126 50 客户订单3
 LEFT
 L 10 160 630 160 2
 SETMAG 1 2
-T 40 0 40 200 客    户: 东方布行
-T 40 0 40 260 单据日期: 2024-05-06 10:00:00
-T 40 0 40 320 单据编号: DD0012
-T 40 0 40 380 送货地址: 一号仓
+T 40 0 10 200 客    户: 东方布行
+T 40 0 10 260 单据日期: 2024-05-06 10:00:00
+T 40 0 10 320 单据编号: DD0012
+T 40 0 10 380 送货地址: 一号仓
 L 10 460 630 460 2
 SETMAG 1 1
-T 8 0 40 480 序号
-T 8 0 100 480 货名
-T 8 0 210 480 颜色
-T 8 0 300 480 数量
-T 8 0 360 480 金额
+T 8 0 10 480 序号
+T 8 0 70 480 货名
+T 8 0 180 480 颜色
+T 8 0 270 480 数量
+T 8 0 330 480 金额
 L 10 520 630 520 2
-T 8 0 40 540 1
-T 8 0 100 540 棉布
-T 8 0 210 540 红
-T 8 0 300 540 200
-T 8 0 360 540 3000
+T 8 0 10 540 1
+T 8 0 70 540 棉布
+T 8 0 180 540 红
+T 8 0 270 540 200
+T 8 0 330 540 3000
 L 10 580 630 580 2
-T 8 0 40 600 2
-T 8 0 100 600 麻布
-T 8 0 210 600 白
-T 8 0 300 600 100
-T 8 0 360 600 1500
+T 8 0 10 600 2
+T 8 0 70 600 麻布
+T 8 0 180 600 白
+T 8 0 270 600 100
+T 8 0 330 600 1500
 L 10 640 630 640 2
 SETMAG 2 2
-T 8 0 40 680 合计
-T 8 0 288 680 总数: 300(6)匹
-T 8 0 288 750 总额: 4500
+T 8 0 10 680 合计
+T 8 0 240 680 总数: 300(6)匹
+T 8 0 240 750 总额: 4500
 SETMAG 1 1
 L 10 830 630 830 2
-T 8 0 40 870 打印时间: 2024-05-06 9:30:00
-T 8 0 40 1070 本报表来自启澜软件
+T 8 0 10 870 打印时间: 2024-05-06 9:30:00
+T 8 0 10 1070 本报表来自启澜软件
 PRINT
 `,
     ],
@@ -239,43 +239,43 @@ PRINT
           values: { FClientName: '华纺织造', FStore: '面料仓', code: 'RK0031', sumNumber: 150, sumPieces: 3 },
           rows: () => [{ serial: 1, modelName: '牛仔布', FNum01: 50, FNum02: 48, FNum03: 52, FNum: 150 }],
         },
-        {},
+        { pageWidth: 110 },
         'FClientName FStore code serial modelName FNum01 FNum02 FNum03 FNum sumNumber FDeliveryAddr',
       ),
-      `! 0 200 200 1110 1
-PAGE-WIDTH 464
+      `! 0 200 200 980 1
+PAGE-WIDTH 880
 ZPROTATE0
 CENTER
 SETMAG 3 3
 T 8 0 0 50 采购入库单
 LEFT
-L 10 160 454 160 2
+L 10 160 870 160 2
 SETMAG 1 2
 T 40 0 40 200 供 应 商: 华纺织造
-T 40 0 40 260 仓    库: 面料仓
-T 40 0 40 320 单据编号: RK0031
-L 10 400 454 400 2
+T 40 0 440 200 仓    库: 面料仓
+T 40 0 40 260 单据编号: RK0031
+L 10 340 870 340 2
 SETMAG 1 1
-T 8 0 40 420 序号
-T 8 0 100 420 货名
-T 8 0 200 420 <1>
-T 8 0 248 420 <2>
-T 8 0 296 420 <3>
-T 8 0 344 420 数量
-L 10 460 454 460 2
-T 8 0 40 480 1
-T 8 0 100 480 牛仔布
-T 8 0 200 480 50
-T 8 0 248 480 48
-T 8 0 296 480 52
-T 8 0 344 480 150
-L 10 520 454 520 2
+T 8 0 40 360 序号
+T 8 0 100 360 货名
+T 8 0 200 360 <1>
+T 8 0 240 360 <2>
+T 8 0 280 360 <3>
+T 8 0 320 360 数量
+L 10 400 870 400 2
+T 8 0 40 420 1
+T 8 0 100 420 牛仔布
+T 8 0 200 420 50
+T 8 0 240 420 48
+T 8 0 280 420 52
+T 8 0 320 420 150
+L 10 460 870 460 2
 SETMAG 2 2
-T 8 0 40 560 合计
-T 8 0 116 630 总数: 150(3)匹
+T 8 0 40 500 合计
+T 8 0 396 500 总数: 150(3)匹
 SETMAG 1 1
-L 10 710 454 710 2
-T 8 0 40 910 本报表来自启澜软件
+L 10 580 870 580 2
+T 8 0 40 780 本报表来自启澜软件
 PRINT
 `,
     ],
@@ -352,7 +352,8 @@ describe('lines of goods', () => {
       { value: 'money', label: '金额', width: 80 },
     ]
     const modelSchemeList = [{ name: '', fontSize: 1, sizeNumWidth: 60, select }]
-    const printed = (kind: string) => cells(page({ kind, styles }, { sizeMode: 'size', modelSchemeList }))
+    const printed = (kind: string) =>
+      cells(page({ kind, styles }, { pageWidth: 80, sizeMode: 'size', modelSchemeList }))
     expect(printed('FHD1')).toEqual([
       '40 178 款号',
       '130 178 S',
@@ -380,6 +381,35 @@ describe('lines of goods', () => {
       '390 352 60.1',
     ])
     expect(printed('DBD1').slice(0, 3)).toEqual(['40 178 款号', '130 178 S', '180 178 M'])
+  })
+
+  it('give a long name or remark a line to itself where that saves paper', () => {
+    const modelName = '加厚羊毛混纺双排扣中长款大衣(女)'
+    const modelRemark = '吊牌另装,请分色分码打包,尾数下次补齐'
+    const rows = () => [
+      {
+        modelCode: 'AW2024-3365-1',
+        modelName,
+        color: '浅卡其色拼接',
+        num: 1200,
+        price: 1289.5,
+        money: 1547400,
+        modelRemark,
+      },
+      { modelCode: 'B', modelName: '连帽卫衣', color: '白', num: 60, price: 89, money: 5340, modelRemark: '' },
+    ]
+    const scheme = { name: '', fontSize: 1, sizeNumWidth: 50, select: columnsOf('FHD1') }
+    const printed = cells(page({ kind: 'FHD1', rows }, { pageWidth: 80, modelSchemeList: [scheme] }))
+    expect(printed.slice(-8)).toEqual([
+      `10 326 ${modelName}`,
+      `10 356 ${modelRemark}`,
+      '10 414 B',
+      '178 414 白',
+      '335 414 60',
+      '407 414 89',
+      '492 414 5340',
+      '10 444 连帽卫衣',
+    ])
   })
 
   it('are large, cut and spaced as set', () => {

@@ -1,13 +1,14 @@
 import { builderOf } from './builders'
+import { codes } from './codes'
 import { fieldsOf, textOf, type Field } from './fields'
 import { Page, type Text } from './page'
 import { placesOf } from './places'
-import { schemeOf, tableOf, type Table } from './table'
+import { sheetsFor } from './sheets'
+import { schemeOf, tableOf, type Table, type TableColumn } from './table'
 import type { Column, PrintRow, PrintSettings, PrintSource } from './types'
 
 const titleFont = 8
 const fieldFont = 40
-const codeHeight = 214
 const maker = '本报表来自启澜软件'
 
 /** How lines are set: font and magnification, and the extra dots before a row's rule and before its cells. */
@@ -40,6 +41,7 @@ export function buildPage(
   const [header, sums, balances] = [fields(builder.header), fields(builder.sums), fields(builder.balances)]
   const closing = fields({ remark: '整单备注', PrintTime: '打印时间' })
   const table = tableOf(source, settings, ticked)
+  const texts = textsOf(table, settings, builder.style === 'sales')
 
   const write = (page: Page): Page => {
     for (let copy = 1; copy <= settings.pagePortion; copy++) {
@@ -53,11 +55,11 @@ export function buildPage(
       }
       if (table.rows.length) {
         page.rule(1, header.length ? 40 : 0)
-        lines(page, table, settings, builder.style === 'sales', breakLine)
+        lines(page, table.columns, texts, settings, builder.style === 'sales', breakLine)
       }
       if (sums.length) {
         page.rule(1, style.sumRule[table.columns.length ? 0 : 1])
-        totals(page, sums, (style.sumTenths * page.width) / 10)
+        totals(page, sums, (style.sumTenths * page.sheet.width) / 10)
       }
       if (balances.length) {
         page.rule(1, 40)
@@ -76,19 +78,17 @@ export function buildPage(
       if (isGoods ? footed : builder.style === 'fixed') page.type(titleFont, 1, 1)
       if (footed) {
         page.down(5)
-        page.row({ x: page.left, text: maker })
+        page.row({ x: page.sheet.left, text: maker })
       }
     }
     return page
   }
-  const width = settings.pageWidth * 8
-  const page = write(new Page(width, 0))
-  // Texts may touch where all have room; once one has to be set anew, the whole page gets some air.
-  return (page.crowded ? write(new Page(width, 12)) : page).whole()
+  const [first, ...others] = sheetsFor(settings.pageWidth)
+  return others.reduce((page, sheet) => (page.failed ? write(new Page(sheet)) : page), write(new Page(first))).whole()
 }
 
 /** Short captions are spread to the width of four characters, and long values stay beside them. */
-function spaced({ left }: Page, [caption, value]: Field): Text {
+function spaced({ sheet: { left } }: Page, [caption, value]: Field): Text {
   const between = { 2: '    ', 3: ' ' }[caption.length] ?? ''
   return { x: left, text: `${[...caption].join(between)}: ${value}`, indent: 10 }
 }
@@ -110,13 +110,15 @@ function title(page: Page, { title, pageHeader }: PrintSettings): void {
 
 /** Two to a row, or one where they don't fit; an address needs a row of its own. */
 function pairs(page: Page, fields: Field[]): void {
-  const half = page.width / 2
+  const { width, right: end, gap } = page.sheet
+  const half = width / 2
   const besideEachOther = (one: Text, other: Text) =>
-    page.fits(page.measure(one.text), half - one.x) && page.fits(page.measure(other.text), page.right - other.x)
+    page.fits(page.measure(one.text), other.x - page.between(one.text, other.text) - one.x) &&
+    page.fits(page.measure(other.text), end - other.x)
   const rows: Text[][] = []
   for (let i = 0; i < fields.length; i += 2) {
     const [one, other] = fields.slice(i, i + 2).map((field) => spaced(page, field)) as [Text, Text?]
-    const right = other && fields[i + 1]![0] !== '送货地址' && { ...other, x: half + page.gap }
+    const right = other && fields[i + 1]![0] !== '送货地址' && { ...other, x: half + gap }
     if (right && besideEachOther(one, right)) rows.push([one, right])
     else rows.push([one], ...(other ? [[other]] : []))
   }
@@ -126,31 +128,35 @@ function pairs(page: Page, fields: Field[]): void {
   })
 }
 
+/** The headings, then the cells of each row. */
+function textsOf({ columns, rows }: Table, { colorMode, modelNameLength = 0 }: PrintSettings, isSale: boolean) {
+  const heading = ({ value, label }: Column) => (isSale && colorMode === 'simple' && value === 'color' ? '色' : label)
+  const cell = (row: PrintRow, key: string) => {
+    const value = row[key]
+    const isName = key === 'modelCode' || key === 'modelName'
+    return isName && modelNameLength > 0 && typeof value === 'string' ? value.slice(0, modelNameLength) : textOf(value)
+  }
+  return [columns.map(heading), ...rows.map((row) => columns.map(({ value }) => cell(row, value)))]
+}
+
 function lines(
   page: Page,
-  { columns, rows }: Table,
+  columns: TableColumn[],
+  texts: string[][],
   settings: PrintSettings,
   isSale: boolean,
   breakLine: boolean,
 ): void {
   const scheme = schemeOf(settings)
   const face = faces[!scheme ? 'fixed' : scheme.fontSize === 1 ? 'small' : 'large']
-  const longest = settings.modelNameLength ?? 0
-  const heading = ({ value, label }: Column) =>
-    isSale && settings.colorMode === 'simple' && value === 'color' ? '色' : label
-  const cell = (row: PrintRow, key: string) => {
-    const value = row[key]
-    const isName = key === 'modelCode' || key === 'modelName'
-    return isName && longest > 0 && typeof value === 'string' ? value.slice(0, longest) : textOf(value)
-  }
-  const texts = [columns.map(heading), ...rows.map((row) => columns.map(({ value }) => cell(row, value)))]
-
   page.type(face.font, face.zoom, face.zoom)
-  const places = placesOf(columns, texts, page)
+  const places = page.failed ? [] : placesOf(columns, texts, page)
+  if (page.failed) return
   texts.forEach((cells, at) => {
     if (at) page.rule(1, face.rule)
     page.down(1, face.cell)
-    places.forEach((line, i) => {
+    const seen = places.filter((line, i) => !i || line.some(({ column }) => cells[column]!.trim()))
+    seen.forEach((line, i) => {
       if (i) page.nextLine()
       page.row(...line.map(({ column, x, room }) => ({ x, room, text: cells[column]! })))
     })
@@ -164,10 +170,11 @@ function lines(
 function totals(page: Page, sums: Field[], place: number): void {
   const texts = sums.map(([caption, value]) => `${caption}: ${value}`)
   page.type(titleFont, 2, 2, texts)
-  const label = { x: page.left, text: '合计' }
-  const places = texts.map((text) => Math.min(place, page.right - page.measure(text)))
-  const entries = texts.map((text, i) => ({ text, x: page.gap ? Math.min(...places) : places[i]! }))
-  const labelled = entries[0]!.x >= label.x + page.measure(label.text) + page.gap
+  const { left, right, gap } = page.sheet
+  const label = { x: left, text: '合计' }
+  const places = texts.map((text) => Math.min(place, right - page.measure(text)))
+  const entries = texts.map((text, i) => ({ text, x: gap ? Math.min(...places) : places[i]! }))
+  const labelled = entries[0]!.x >= label.x + page.measure(label.text) + gap
   const [first, ...others] = entries.map((entry) => [entry])
   const rows = [...(labelled ? [[label, ...first!]] : [[label], first!]), ...others]
   rows.forEach((row, i) => {
@@ -176,30 +183,11 @@ function totals(page: Page, sums: Field[], place: number): void {
   })
 }
 
-/** Up to three side by side, each with its caption; an unused one leaves its place to the one before. */
-function codes(page: Page, { QRCode1, QRCode2, QRCode3, pageFooter }: PrintSettings): void {
-  const slots = [QRCode1, QRCode2, QRCode3].map((code, i) => ({
-    ...code,
-    x: ((page.width - page.left) * i) / 3 + page.left,
-  }))
-  const filled = (member: 'label' | 'value') =>
-    slots
-      .flatMap(({ x, [member]: text }) => (text ? { x, text } : []))
-      .map(({ x, text }, i, all) => ({ x, text, room: (all[i + 1]?.x ?? page.width) - page.gap - x }))
-  const [labels, values] = [filled('label'), filled('value')]
-  if (!labels.length && !values.length) return
-  page.down(2)
-  for (const { x, text, room } of values) page.code(x, text, labels.length ? Math.min(room, codeHeight) : room)
-  page.down(0, codeHeight)
-  page.row(...labels)
-  if (!pageFooter) page.down(-2)
-}
-
 function footer(page: Page, text: string, extra: number): void {
   page.down(1)
   for (const line of text.split('\n')) {
     page.down(1, extra)
-    page.row({ x: page.left, text: line })
+    page.row({ x: page.sheet.left, text: line })
   }
   page.down(-1)
 }

@@ -1,5 +1,5 @@
 import * as cpcl from './cpcl'
-import { gbkLength } from './gbk'
+import type { Sheet } from './sheets'
 import { evenWidth, widthOf, wrapped } from './words'
 
 /** The printer's fonts, with the size of a half-width character in dots. */
@@ -20,12 +20,11 @@ export interface Text {
   indent?: number
 }
 
-/** Bytes that a QR code holds by its version, from 1 on. */
-const qrCapacities = [14, 26, 42, 62, 84, 106, 122, 152, 180, 213, 251, 287, 331, 362, 412, 450, 504, 560, 624, 666]
-
 const rowHeight = 40
 /** Between the lines of a text. */
 const leading = 6
+/** Closer to its neighbour, a figure reads as part of it. */
+const figureGap = 8
 
 /** The printer's page while it is written: a place that moves down, and the commands so far. */
 export class Page {
@@ -36,19 +35,13 @@ export class Page {
   private font: Font = 8
   /** A half-width character as it is magnified. */
   private letter = fonts[8]
-  /** Where rows start. */
-  readonly left = 40
-  /** A text was too long for its place, or would have stood on the one above. */
-  crowded = false
+  /** Where what the printer prints ends. */
+  private readonly reach: number
+  /** Something has no room on this sheet: nothing more is written. */
+  failed = false
 
-  /** Width and the least distance between texts, in dots. */
-  constructor(
-    readonly width: number,
-    readonly gap: number,
-  ) {}
-
-  get right(): number {
-    return this.width - this.gap
+  constructor(readonly sheet: Sheet) {
+    this.reach = Math.min(sheet.paper, sheet.head)
   }
 
   /** Moves down by rows and extra dots. */
@@ -57,14 +50,14 @@ export class Page {
   }
 
   align(side: 'left' | 'centre'): void {
-    this.commands.push(cpcl.addCPCLLocation(side === 'centre' ? 2 : 0))
+    this.commands.push(cpcl.addCPCLLocation(side === 'centre' && !this.sheet.anew ? 2 : 0))
   }
 
-  /** The font of the next texts and how far it is magnified: across, no further than these texts keep to the paper. */
+  /** The font of the next texts and how far it is magnified: across, no further than a row holds these texts. */
   type(font: Font, across: number, tall: number, texts: string[] = [], least = 1): void {
     const { width, height } = fonts[font]
     const longest = Math.max(0, ...texts.map(widthOf)) * width
-    while (across > least && !this.fits(longest * across, this.right)) across--
+    while (across > least && !this.fits(longest * across, this.sheet.right - this.sheet.left)) across--
     this.font = font
     this.letter = { width: width * across, height: height * tall }
     this.commands.push(cpcl.addCPCLSETMAG(across, tall))
@@ -75,33 +68,54 @@ export class Page {
     return widthOf(text) * this.letter.width
   }
 
+  /** The least distance between two texts. Figures keep clear of any neighbour, and of each other by more than air. */
+  between(one: string, other: string): number {
+    const { gap } = this.sheet
+    const meeting = `${one.trimEnd()}|${other}`
+    if (gap) return /\d\|[-\d]/.test(meeting) ? gap + 1 : gap
+    return /\d\||\|-?\d/.test(meeting) ? figureGap : 0
+  }
+
   fits(width: number, room: number): boolean {
-    this.crowded ||= width > room
-    return width <= room
+    const held = width <= room
+    // As bills are set, nothing makes way for a text.
+    if (!held && !this.sheet.gap) this.failed = true
+    return held
   }
 
   /** Texts beside each other. One too long for its room continues below, and the place moves on to the last line. */
   row(...texts: Text[]): void {
+    if (this.failed) return
     const { width, height } = this.letter
+    const { right } = this.sheet
     const seen = texts.some(({ text }) => text.trim())
     // One row must end before the next one starts.
     if (seen && !this.fits(this.end, this.y)) this.y = this.end + leading
     const top = this.y
-    for (const { x, text, room = this.right - x, indent = 0 } of texts) {
+    for (const { x, text, room = right - x, indent = 0 } of texts) {
       this.fits(this.measure(text), room)
       wrapped(text, Math.floor(room / width), indent).forEach((line, i) => {
+        const start = i ? x + indent * width : x
         const y = top + i * (height + leading)
-        this.commands.push(cpcl.addCPCLText(i ? x + indent * width : x, y, this.font, 0, 0, line))
+        if (x + room > this.reach && start + this.measure(line) > this.reach) this.failed = true
+        this.commands.push(cpcl.addCPCLText(start, y, this.font, 0, 0, line))
         this.y = Math.max(this.y, y)
       })
     }
     if (seen) this.end = this.y + height
   }
 
-  /** A text in the middle of the paper. */
+  /** A text in the middle of the paper. A printer centres it by its head or by the paper: it has to be whole either way. */
   centred(text: string): void {
-    const { width } = this.letter
-    this.row({ x: 0, text, room: evenWidth(text, Math.floor(this.right / width)) * width })
+    const { paper, head, right, width, anew } = this.sheet
+    const whole = this.reach - Math.abs(paper - head)
+    this.fits(this.measure(text), right)
+    wrapped(text, evenWidth(text, Math.floor(right / this.letter.width))).forEach((line, i) => {
+      const length = this.measure(line)
+      if (!anew && length > whole) this.failed = true
+      if (i) this.nextLine()
+      this.row({ x: anew ? Math.floor((width - length) / 2) : 0, text: line })
+    })
   }
 
   /** To the next line of the same row. */
@@ -111,22 +125,21 @@ export class Page {
 
   /** A line across the paper, so much further down. */
   rule(rows: number, extra = 0): void {
+    const { paper, gap } = this.sheet
     this.down(rows, extra)
-    if (this.gap) this.y = Math.max(this.y, this.end + 16)
-    this.commands.push(cpcl.addCPCLLine(10, this.y, this.width - 10, this.y, 2))
+    if (gap) this.y = Math.max(this.y, this.end + 16)
+    const y = Math.max(this.y, this.end + 4)
+    this.commands.push(cpcl.addCPCLLine(10, y, paper - 10, y, 2))
   }
 
-  /** A QR code, smaller where it would lie on what stands beside or below it. */
-  code(x: number, data: string, room: number): void {
-    const bytes = gbkLength(data)
-    const modules = 21 + 4 * qrCapacities.filter((most) => most < bytes).length
-    let unit = 5
-    while (unit > 1 && !this.fits(modules * unit, room)) unit--
+  /** A QR code, with the dots of a module and of its side. */
+  code(x: number, data: string, unit: number, side: number): void {
+    if (x + side > this.reach) this.failed = true
     this.commands.push(cpcl.addCPCLQRCode(x, this.y, 'M', 6, unit, data))
   }
 
   whole(): string {
-    const head = cpcl.CreatCPCLPage(this.width, this.y + 200, 1)
+    const head = cpcl.CreatCPCLPage(this.sheet.paper, this.y + 200, 1)
     return head + this.commands.join('') + cpcl.addCPCLPrint()
   }
 }

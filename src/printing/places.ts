@@ -1,50 +1,42 @@
+import { arranger, type Place } from './arrangement'
 import type { Page } from './page'
 import type { TableColumn } from './table'
-import { wordsOf } from './words'
-
-/** Where a column stands in its line, in dots. */
-export interface Place {
-  column: number
-  x: number
-  room: number
-}
-
-/** What a column takes with the gap behind it: at least, with each text on one line, and with the room it is set to. */
-interface Widths {
-  least: number
-  whole: number
-  roomy: number
-}
-
-type Paper = Pick<Page, 'left' | 'right' | 'gap' | 'measure' | 'fits'>
 
 /**
  * Places for the columns of a table with these headings and the texts below them, in the lines that make up one row.
- * The columns stand as they are set if that holds all texts. Else they grow or shrink, and take further lines.
+ * The columns stand as they are set if that holds all texts. Else they grow or shrink, and take further lines; a long
+ * text gets lines to itself where that makes the page shorter.
  */
-export function placesOf(columns: TableColumn[], texts: string[][], paper: Paper): Place[][] {
-  const set = asSet(columns, texts, paper)
+export function placesOf(columns: TableColumn[], texts: string[][], page: Page): Place[][] {
+  const set = asSet(columns, texts, page)
   if (set) return [set]
-  const textsOf = (at: number) => texts.map((cells) => cells[at]!)
-  const widths = columns.map((column, at) => widthsOf(column, textsOf(at), paper))
-  const place = (lines: number[][], spread = false) => aligned(lines, widths, paper, spread)
+  if (page.failed) return []
+  const { left, right } = page.sheet
+  const lengths = columns.map((_, at) => texts.map((cells) => page.measure(cells[at]!)))
+  const arranged = arranger(columns, texts, lengths, page)
+  const all = columns.map((_, at) => at)
+  const first = arranged(all)
 
-  const blocks: number[][][] = []
-  for (const part of new Set(columns.map((column) => column.part))) {
-    const added = columns.flatMap((column, at) => (column.part === part ? at : []))
-    const block = blocks.at(-1) ?? [[]]
-    const joined = [...block.slice(0, -1), [...block.at(-1)!, ...added]]
-    if (blocks.length && place(joined)) blocks[blocks.length - 1] = joined
-    else blocks.push(inLines(added, place))
-  }
-  const lines = blocks.flat()
-  return place(lines, lines.length > 1) ?? blocks.flatMap((block) => place(block, true)!)
+  const broken = first
+    .flatMap((line) => (line.length > 1 ? line : []))
+    .filter(({ column, room }) => lengths[column]!.some((length) => length > room))
+    .map(({ column }) => column)
+  if (!broken.length) return first
+  const ways = [[], ...broken.map((column) => [column]), broken].flatMap((alone) => {
+    const others = all.filter((column) => !alone.includes(column))
+    const lines = alone.map((column) => [{ column, x: left, room: right - left }])
+    return [false, true].map((unbroken) =>
+      [...lines, ...arranged(others, unbroken)].sort(([one], [other]) => one!.column - other!.column),
+    )
+  })
+  return shortest([first, ...ways], lengths, page.measure('字'))
 }
 
-function asSet(columns: TableColumn[], texts: string[][], paper: Paper): Place[] | undefined {
-  let x = paper.left
+function asSet(columns: TableColumn[], texts: string[][], page: Page): Place[] | undefined {
+  const { left, right } = page.sheet
+  let x = left
   const places = columns.map(({ width }, column) => {
-    const place = { column, x, room: paper.right - x }
+    const place = { column, x, room: right - x }
     x += width
     return place
   })
@@ -52,68 +44,32 @@ function asSet(columns: TableColumn[], texts: string[][], paper: Paper): Place[]
     const seen = places.filter(({ column }) => cells[column]!.trim())
     return seen.every(({ x, column }, i) => {
       const [text, next] = [cells[column]!, seen[i + 1]]
-      // Figures that touch would read as one.
-      const joined = next && /\d\|[-\d]/.test(`${text}|${cells[next.column]!}`)
-      return paper.fits(paper.measure(text) + (joined ? 1 : 0), (next ? next.x - paper.gap : paper.right) - x)
+      const end = next ? next.x - page.between(text, cells[next.column]!) : right
+      return page.fits(page.measure(text), end - x)
     })
   })
   return held ? places : undefined
 }
 
-/** A column is never narrower than its longest word; its texts take several lines only where it is set so narrow. */
-function widthsOf({ width }: TableColumn, texts: string[], paper: Paper): Widths {
-  const { left, right, gap } = paper
-  const longest = (texts: string[]) => texts.reduce((most, text) => Math.max(most, paper.measure(text)), 0)
-  const [heading = '', ...cells] = texts
-  const whole = longest(texts)
-  // Those of the other texts are no wider than these themselves, which have their room.
-  const words = cells.filter((text) => paper.measure(text) > width).flatMap(wordsOf)
-  const needed = Math.max(longest([heading, ...words]), Math.min(whole, width))
-  const least = Math.min(needed, right - left) + gap
-  return { least, whole: whole + gap, roomy: Math.max(whole + gap, width) }
-}
-
-/** As few lines as hold the columns. */
-function inLines(columns: number[], place: (lines: number[][]) => unknown): number[][] {
-  for (let count = 1; ; count++) {
-    const most = Math.ceil(columns.length / count)
-    const starts = columns.filter((_, i) => i % most === 0)
-    const lines = starts.map((_, i) => columns.slice(i * most, (i + 1) * most))
-    if (most === 1 || place(lines)) return lines
-  }
-}
-
-/** The columns of all lines under each other, as wide as there is room; nothing if there is too little. */
-function aligned(
-  lines: number[][],
-  widths: Widths[],
-  { left, right, gap }: Paper,
-  spread: boolean,
-): Place[][] | undefined {
-  const most = Math.max(...lines.map((line) => line.length))
-  const last = (line: number[]) => widths[line.at(-1)!]!
-  // Down to 1, columns give up the room that no text needs; below, texts take more and more lines.
-  for (let ease = 2; ease >= 0; ease -= 0.125) {
-    const widthOf = (column: number) => {
-      const { least, whole, roomy } = widths[column]!
-      return Math.floor(ease > 1 ? whole + (ease - 1) * (roomy - whole) : least + ease * (whole - least))
+/** The way with the fewest lines on paper. What has several in a row anyway is better off with fewer broken texts, too. */
+function shortest(ways: Place[][][], lengths: number[][], character: number): Place[][] {
+  const severalLines = ways[0]!.length > 1
+  const costs = ways.map((places) => {
+    let [lines, pieces] = [0, 0]
+    for (let row = 0; row < lengths[0]!.length; row++) {
+      for (const line of places) {
+        let tallest = 0
+        for (const { column, room } of line) {
+          const length = lengths[column]![row]!
+          // A line ends half a character early on average.
+          const own = length > room ? Math.ceil(length / (room - character / 2)) : Math.sign(length)
+          pieces += own
+          if (own > tallest) tallest = own
+        }
+        lines += tallest
+      }
     }
-    const starts = [left]
-    for (let i = 0; i < most - 1; i++) {
-      const above = lines.filter((line) => i < line.length - 1).map((line) => widthOf(line[i]!))
-      starts.push(starts[i]! + Math.max(...above))
-    }
-    const roomAt = (i: number) => right + gap - starts[i]!
-    if (lines.some((line) => roomAt(line.length - 1) < last(line).least)) continue
-    const spare = Math.min(...lines.map((line) => roomAt(line.length - 1) - last(line).whole))
-    const between = spread && most > 1 ? Math.max(0, spare) / (most - 1) : 0
-    const placed = starts.map((x, i) => x + Math.floor(i * between))
-    return lines.map((line) =>
-      line.map((column, i) => {
-        const end = i < line.length - 1 ? placed[i + 1]! - gap : right
-        return { column, x: placed[i]!, room: end - placed[i]! }
-      }),
-    )
-  }
-  return undefined
+    return lines + (severalLines ? pieces / 1e6 : 0)
+  })
+  return ways[costs.indexOf(Math.min(...costs))]!
 }

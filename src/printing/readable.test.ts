@@ -2,10 +2,11 @@ import { expect, it } from 'vitest'
 import { columnsOf, startingSettings } from '@/store/printDefaults'
 import { printKinds, withoutSizes, type PrintKind } from '@/store/printKinds'
 import { unreadable } from '../../tests/printed'
+import { begin, chance, one, random } from '../../tests/walk/chance'
 import { builderOf } from './builders'
 import { toGbk } from './gbk'
 import { buildPage } from './layout'
-import type { PrintSettings, PrintSource } from './types'
+import type { PrintRow, PrintSettings, PrintSource } from './types'
 
 const name = '温州瓯海锦绣服饰贸易有限公司'
 const figure = 15479088.5
@@ -56,4 +57,36 @@ it.each(printKinds)('no text of a full $value lies on another, passes the edge o
     const texts = page.match(/(?<=^T( [\d.]+){4} ).*/gm)!.join('\n')
     expect(new Set(texts.match(/\d[\d.]{2,}/g))).toEqual(new Set([String(figure)]))
   }
+})
+
+const upTo = (most: number) => Math.ceil(random() * most)
+const anyFigure = () => (chance(0.2) ? -1 : 1) * upTo(10 ** upTo(5))
+const anyText = () => (chance(0.3) ? `A${upTo(1e8)}` : name.repeat(2).slice(0, upTo(chance(0.3) ? 28 : 5) - 1))
+const changed = (row: PrintRow) =>
+  Object.fromEntries(Object.entries(row).map(([key, value]) => [key, value === name ? anyText() : anyFigure()]))
+
+/** Texts and figures of any length, with any fields and columns, in one of the ways to print them. */
+function anyPage(kind: PrintKind): string {
+  const { source, ticked } = fullBill(kind.value)
+  const rows = source.rows({} as PrintSettings).flatMap((row) => [changed(row), changed(row)])
+  const styles = rows.map((row) => ({
+    sizes,
+    rows: [{ row, bySize: { S: anyFigure(), M: anyFigure(), L: anyFigure() } }],
+  }))
+  const settings = one(waysToPrint(kind))!
+  if (chance(0.5)) Object.assign(settings, { title: '单据', pageHeader: anyText() })
+  if (chance(0.8)) Object.assign(settings, { QRCode1: undefined, QRCode2: undefined, QRCode3: undefined })
+  for (const scheme of settings.modelSchemeList ?? []) {
+    scheme.sizeNumWidth = 50
+    scheme.select = scheme.select.filter(() => chance(0.5)).map((column) => ({ ...column, width: 40 + upTo(100) }))
+  }
+  const share = one([0, 0.2, 1])!
+  const fields = ticked.filter((key) => chance(key in rows[0]! ? 0.5 : share))
+  const values = changed(source.values as PrintRow)
+  return buildPage({ kind: kind.value, values, rows: () => rows, styles: () => styles }, settings, fields)
+}
+
+it.each(printKinds)('any $value can be read', (kind) => {
+  begin(printKinds.indexOf(kind))
+  for (let at = 0; at < 50; at++) expect(unreadable(toGbk(anyPage(kind)))).toEqual([])
 })

@@ -6,6 +6,8 @@ import type { Column, PrintRow, PrintSettings, PrintSource, PrintStyle, Scheme }
 /** Columns of one part stay together when a row takes several lines. */
 export interface TableColumn extends Column {
   part: number
+  /** One of several alike, such as sizes, which stand at even distances. */
+  series?: boolean
 }
 
 export interface Table {
@@ -69,7 +71,7 @@ function bySize(wanted: TableColumn[], styles: PrintStyle[], width: number): Tab
   const { columns, rows } = known(wanted, lines)
   if (!rows.length) return { columns, rows }
   const first = columns.filter(({ value }) => leading.includes(value))
-  const sizes = names.map((name) => ({ value: sizeKey(name), label: name, width, part: 1 }))
+  const sizes = names.map((name) => ({ value: sizeKey(name), label: name, width, part: 1, series: true }))
   return {
     columns: [...columns.slice(0, first.length), ...sizes, ...columns.slice(first.length)],
     rows: [...rows, subtotal(rows, [...names.map(sizeKey), 'num', 'money'], first[0]?.value)],

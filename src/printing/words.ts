@@ -5,7 +5,7 @@ export const widthOf = (text: string): number => gbkLength(text.trimEnd())
 
 /** What isn't broken: a Latin word, a figure or a Chinese character, with the marks around it. */
 export const wordsOf = (text: string): string[] =>
-  text.match(/\s+|[（《“]*([!-~]+|[^\s!-~])[，。、；：！？）》”]*/gu) ?? []
+  text.match(/\s+|[（《“]*([!-~]+|[^\s!-~][)\],.;:!?%]*)[，。、；：！？）》”]*/gu) ?? []
 
 /** The text in lines of this width, those after the first one shorter by the indent. */
 export function wrapped(text: string, width: number, indent = 0): string[] {
