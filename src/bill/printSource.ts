@@ -12,7 +12,8 @@ export function printSource(bill: Bill): PrintSource {
     if (field.printedAs) values[field.printedAs] = printed(bill, field)
   }
   for (const extra of extras) Object.assign(values, extra.printed?.(bill))
-  return { kind: kind.printKind, values, ...lines.printed, totalsAgree: () => !wrongTotals(bill).length }
+  const late = extras.find((extra) => extra.late)?.late?.(bill)
+  return { kind: kind.printKind, values, late, ...lines.printed, totalsAgree: () => !wrongTotals(bill).length }
 }
 
 function printed(bill: Bill, field: Field): string | number {

@@ -545,12 +545,17 @@ test('a salesman who is no longer listed isn’t copied unseen', async () => {
   expect(last()[0]!.list[0]).not.toHaveProperty('FTRManKey')
 })
 
-test('a balance whose reply is lost after a save isn’t that from before', async () => {
+test('a balance whose reply is lost after a save isn’t that from before, and is asked for again to be printed', async () => {
   const bill = await copyOf(addInvoice)
   await vi.waitFor(() => expect(printSource(bill).values.NowArrears).not.toBe('—'))
   company.fate = (_, body) => (JSON.stringify(body).includes('GetOrganEndMoney') ? 'lost' : 'answered')
   await save(bill)
   expect(printSource(bill).values.NowArrears).toBe('—')
+  const late = printSource(bill).late!
+  expect(await late.arrive()).toBe(false)
+  company.fate = () => 'answered'
+  expect(await late.arrive()).toBe(true)
+  expect(printSource(bill).values.NowArrears).not.toBe('—')
 })
 
 test('a stored shipment without an account names none; one that is changed gets the first', async () => {

@@ -156,4 +156,6 @@ export interface Extra {
   log?(bill: Bill, changes: Changes): LogEntry[]
   /** Print values that no field holds. */
   printed?(bill: Bill): PrintSource['values']
+  /** Those of them that the server may still be asked for. */
+  late?(bill: Bill): PrintSource['late']
 }

@@ -66,6 +66,32 @@ it('prints what is saved, and again with one tap after the printer failed', asyn
   expect(new TextDecoder('gbk').decode(again![1])).toContain('调拨单')
 })
 
+it('waits for the balance, and asks before it prints without one', async () => {
+  const values: PrintSource['values'] = { FinalArrears: '—' }
+  const late = { keys: ['FinalArrears'], arrive: vi.fn(() => Promise.resolve(false)) }
+  const printed = () => write.mock.calls.map(([, bytes]) => new TextDecoder('gbk').decode(bytes)).join('')
+  await print({ kind: 'SKD', values, late })
+  expect(late.arrive).not.toHaveBeenCalled()
+
+  write.mockClear()
+  usePrint().printSelectList.SKD = ['FinalArrears']
+  vi.mocked(ask).mockResolvedValueOnce(false)
+  await print({ kind: 'SKD', values, late })
+  expect(write).not.toHaveBeenCalled()
+  vi.mocked(ask).mockResolvedValueOnce(true)
+  await print({ kind: 'SKD', values, late })
+  expect(printed()).toContain('期末欠款: —')
+
+  write.mockClear()
+  late.arrive.mockImplementationOnce(async () => {
+    expect(busyWith.value).toBe('打印中...')
+    values.FinalArrears = 8548
+    return true
+  })
+  await print({ kind: 'SKD', values, late })
+  expect(printed()).toContain('期末欠款: 8548')
+})
+
 it('lets the user leave it at a failed print', async () => {
   write.mockRejectedValueOnce(new Error('当前连接已断开'))
   vi.mocked(ask).mockResolvedValueOnce(false)

@@ -22,23 +22,28 @@ interface PrintableBill {
   source: () => PrintSource
 }
 
+/** How long a print waits for the server. */
+const patience = 10_000
+
 export const printing = ref(false)
 
 /** The list of printers, to search and choose one. */
 export const choosePrinter = () => openSheet(() => import('./PrinterSearch.vue'), {})
 
-/** What a tap on the print button does. */
-export async function printBill(bill: PrintableBill): Promise<void> {
+/** What a tap on the print button does. The clerk may have said to print what is there. */
+export async function printBill(bill: PrintableBill, evenIncomplete = false): Promise<void> {
   if (bill.moduleId !== undefined && !checkPermi(bill.moduleId, right.print)) return
   if (!bill.saved) return alert(bill.obstacle ?? '请先保存单据', { confirm: '知道了' })
   if (printer.state.reconnecting) return toast('蓝牙已断开，正在重连中...')
   printing.value = true
-  const after = await whileLoading('打印中...', () => attempt(bill)).finally(() => (printing.value = false))
+  const after = await whileLoading('打印中...', () => attempt(bill, evenIncomplete)).finally(
+    () => (printing.value = false),
+  )
   await after()
 }
 
 /** Prints, and gives what the user sees next. */
-async function attempt(bill: PrintableBill): Promise<() => unknown> {
+async function attempt(bill: PrintableBill, evenIncomplete: boolean): Promise<() => unknown> {
   try {
     await printer.open()
   } catch (failure) {
@@ -46,7 +51,8 @@ async function attempt(bill: PrintableBill): Promise<() => unknown> {
   }
   if (!printer.chosen()) return choosePrinter
   try {
-    await printer.ready()
+    const [missing] = await Promise.all([evenIncomplete ? [] : missingFrom(bill.source()), printer.ready()])
+    if (missing.length) return () => offerIncomplete(bill, missing)
     const page = pageOf(bill.source())
     if (typeof page !== 'string') return page
     await printer.send(toGbk(page))
@@ -56,6 +62,22 @@ async function attempt(bill: PrintableBill): Promise<() => unknown> {
   } finally {
     await printer.finish()
   }
+}
+
+/** Captions of what is to be printed and didn't come, however long the clerk could be kept waiting. */
+async function missingFrom({ kind, late }: PrintSource): Promise<string[]> {
+  const ticked = usePrint().printSelectList[kind] ?? []
+  const awaited = Object.entries(builderOf(kind).balances ?? {}).filter(
+    ([key]) => late?.keys.includes(key) && ticked.includes(key),
+  )
+  if (!late || !awaited.length) return []
+  const tooLate = new Promise<false>((resolve) => setTimeout(() => resolve(false), patience))
+  return (await Promise.race([late.arrive(), tooLate])) ? [] : awaited.map(([, caption]) => caption)
+}
+
+async function offerIncomplete(bill: PrintableBill, missing: string[]): Promise<void> {
+  const text = `没有取到${missing.join('、')}，请检查网络。仍要打印吗？`
+  if (await ask({ text, confirm: '仍然打印' })) await printBill(bill, true)
 }
 
 /** The bill as the printer's commands, or what to tell when it can't be printed. */

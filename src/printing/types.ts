@@ -7,6 +7,8 @@ export interface PrintSource {
   kind: string
   /** By print field key: FClientName, code, sumMoney ... An absent value prints empty, an absent balance "0". */
   values: Record<string, string | number | undefined>
+  /** Values that may still be on their way, and whether they have come once that is known. */
+  late?: { keys: readonly string[]; arrive(): Promise<boolean> }
   /** The lines that aren't deleted, by column key. A column that no row knows isn't printed. */
   rows(settings: PrintSettings): PrintRow[]
   /** Bills with a size grid: the same by style, for one column per size. */

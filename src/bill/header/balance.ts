@@ -31,9 +31,15 @@ export interface Asked {
  * only prints the figures takes the extra.
  */
 export function balance(partner: PartyField, asked: Asked = {}) {
-  const stateOf = perBill(() => ({ figures: shallowRef<Figures | undefined>(nothing), newest: 0 }))
+  const stateOf = perBill(() => ({
+    figures: shallowRef<Figures | undefined>(nothing),
+    newest: 0,
+    asked: Promise.resolve(),
+  }))
 
-  async function refresh(bill: Bill): Promise<void> {
+  const refresh = (bill: Bill) => (stateOf(bill).asked = read(bill))
+
+  async function read(bill: Bill): Promise<void> {
     const { data, kind, signal } = bill
     const state = stateOf(bill)
     const own = ++state.newest
@@ -72,6 +78,14 @@ export function balance(partner: PartyField, asked: Asked = {}) {
       LastArrears: shown('before')(bill),
       FinalArrears: shown('after')(bill),
       PayUser: figuresOf(bill)?.account ?? '',
+    }),
+    late: (bill) => ({
+      keys: ['NowArrears', 'LastArrears', 'FinalArrears', 'PayUser'],
+      async arrive() {
+        await stateOf(bill).asked
+        if (!figuresOf(bill)) await refresh(bill)
+        return !!figuresOf(bill)
+      },
     }),
   }
 
