@@ -1,5 +1,5 @@
 import type { SqlValue } from 'sql.js'
-import { toGbk } from '../src/printing/gbk'
+import { hasCode } from '../src/printing/gbk'
 import type { Row } from './encoder'
 import type { ColumnType } from './schema'
 
@@ -48,9 +48,8 @@ const matching = <Of>(all: Record<string, Of>) => {
   return (column: string) => named.get(column.toLowerCase())
 }
 
-const gbk = new TextDecoder('gbk')
 /** What GBK lacks becomes "?": an emoji, which has two halves, "??". */
-const inGbk = (text: string) => text.replace(/[^\0-\x7f]/g, (unit) => gbk.decode(toGbk(unit)))
+const inGbk = (text: string) => text.replace(/[^\0-\x7f]/g, (unit) => (hasCode(unit) ? unit : '?'))
 
 /** SQL texts lose what GBK lacks, though the tables may hold it: nobody finds a code like "A•1". */
 export const sqlInGbk: Habit = { reads: inGbk }

@@ -22,12 +22,13 @@ let made: Uint16Array | undefined
 /** Made at the first print: the start of the app needs none. */
 const codeTable = () => (made ??= makeCodes())
 
-const isKnown = (character: string) => character < '\x80' || codeTable()[character.charCodeAt(0)]! > 0
+/** Whether GBK has it. */
+export const hasCode = (character: string) => character < '\x80' || codeTable()[character.charCodeAt(0)]! > 0
 
 /** The text with a likeness for each character that GBK lacks, or "?" where there is none. */
 const inGbk = (text: string): string =>
   text.replace(/[^\x00-\x7f]/gu, (character) =>
-    isKnown(character) ? character : likeness(character).replace(/./gu, (part) => (isKnown(part) ? part : '?')),
+    hasCode(character) ? character : likeness(character).replace(/./gu, (part) => (hasCode(part) ? part : '?')),
   )
 
 /** How many bytes the text has for a printer. */
