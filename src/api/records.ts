@@ -1,4 +1,5 @@
 import { globalData } from '@/store/login'
+import { stringIn } from '@/utils/rows'
 import { eq, quoted } from '@/utils/sql'
 import { query, queryPage, type Row } from './comm'
 
@@ -20,18 +21,18 @@ export async function loadStyle(styleKey: string, signal?: AbortSignal): Promise
 export async function loadBillDefaults(module: string, signal?: AbortSignal): Promise<ReadonlyMap<string, string>> {
   const params = { $rep_ConfigId$: module, $rep_UserKey$: quoted(globalData.userInfo.FKey) }
   const rows = await query('GetBillOrganDefCfg.Sql', 'IPHONE_Comm', params, signal)
-  return new Map(rows.map(({ FFieldName, FFieldValue }) => [String(FFieldName), String(FFieldValue ?? '')]))
+  return new Map(rows.map((row) => [stringIn(row, 'FFieldName'), stringIn(row, 'FFieldValue')]))
 }
 
 type Attribute = 'Unit' | 'Sex' | 'Kind' | 'Year' | 'Season' | 'Brand' | 'Designer' | 'Color' | 'SaleType'
 export type Attributes = Partial<Record<`${Attribute}List`, Row[]>>
 
-const listsIn = ([row]: Row[]) => JSON.parse(String(row?.FList || '{}')) as Attributes
+const listsIn = ([row = {}]: Row[]) => JSON.parse(stringIn(row, 'FList') || '{}') as Attributes
 
 /** The company's lists of attributes of goods. */
 export const loadAttributes = (signal?: AbortSignal) =>
   query('GetBaseCommAttributeList.Sql', 'IPHONE_Comm', undefined, signal).then(listsIn)
 
 /** Those of materials, whose big kinds are the dictionary items of one kind. */
-export const loadMaterialAttributes = (bigKinds: number) =>
-  query('GetRawBaseCommAttributeList.Sql', 'IPHONE_Comm', { $rep_Kind$: bigKinds }).then(listsIn)
+export const loadMaterialAttributes = (bigKinds: number, signal?: AbortSignal) =>
+  query('GetRawBaseCommAttributeList.Sql', 'IPHONE_Comm', { $rep_Kind$: bigKinds }, signal).then(listsIn)

@@ -2,6 +2,7 @@ import { envelopeOf, query, type Params, type Row } from '@/api/comm'
 import { updatePwds, updateUserInfo } from '@/api/login'
 import { outcomeOf, type Outcome } from '@/saving/outcome'
 import { globalData } from '@/store/login'
+import { stringIn } from '@/utils/rows'
 import { digits, quoted } from '@/utils/sql'
 
 /** What the editor changes, by the server's number of the field. */
@@ -30,7 +31,7 @@ export function changeField(kind: string, text: string): Promise<Outcome> {
   const write = () => (isMotto ? changeMotto(text) : changeRecord(digits(kind), text))
   const isStored = async () => {
     const record = isMotto ? await loadCompany() : await loadPersonalRecord()
-    return String(record?.[fields[kind]!.field] ?? '') === text
+    return stringIn(record ?? {}, fields[kind]!.field) === text
   }
   return outcomeOf(write, isStored)
 }
@@ -39,7 +40,7 @@ export function changeField(kind: string, text: string): Promise<Outcome> {
 export const keepPicture = (file: string) =>
   outcomeOf(
     () => changeRecord(4, file),
-    async () => String((await loadPersonalRecord())?.FPicPath).endsWith(file),
+    async () => stringIn((await loadPersonalRecord()) ?? {}, 'FPicPath').endsWith(file),
   )
 
 function changeRecord($rep_Kind$: string | number, text: string) {
