@@ -27,10 +27,19 @@ test('a style made from a shipment is shipped in its colours and sizes, which ar
   await clerk.choose('客户', '温州')
   await clerk.choose('仓库', '成品总仓')
   await clerk.tap('新增款号')
-  await clerk.page.route('**/api/db_query*', (call) =>
-    call.request().postData()?.includes('AttributeList') ? call.abort() : call.continue(),
-  )
+  let arrives = (_late: unknown) => {}
+  const late = new Promise((arrive) => (arrives = arrive))
+  await clerk.page.route('**/api/db_query*', async (call) => {
+    if (!call.request().postData()?.includes('AttributeList')) return call.continue()
+    await late
+    return call.abort()
+  })
   await clerk.screen().getByText('清空', { exact: true }).waitFor()
+  await clerk.tap('新增')
+  await clerk.says('加载中')
+  await clerk.back()
+  await clerk.screen().getByText('清空', { exact: true }).waitFor()
+  arrives(undefined)
   await clerk.tap('新增')
   await clerk.says('加载失败')
   await clerk.page.unrouteAll()

@@ -2,6 +2,7 @@ import { envelopeOf, query, run, setCommData, type Params } from '@/api/comm'
 import { alert } from '@/components/dialogs'
 import { takeNumber } from '@/saving/number'
 import { toNumber } from '@/utils/numbers'
+import { valueIn } from '@/utils/rows'
 import { finished } from '@/utils/typedNumbers'
 import { isEmpty, setValue, valueOf } from './form'
 import { typedNumber, type TextField } from './fields/texts'
@@ -49,7 +50,7 @@ type DuplicateCheck = (file: string, params?: Params) => Declaration['isFree']
 
 export const countsNone: DuplicateCheck = (file, params) => async (record) => {
   const [found] = await query(file, 'IPHONE_Comm', { ...record, ...params })
-  return !toNumber(found?.FCount)
+  return !found || !toNumber(valueIn(found, 'FCount'))
 }
 
 export const answersZero: DuplicateCheck = (file, params) => async (record) =>

@@ -1,17 +1,18 @@
 import { getNowTime } from '@/api/comm'
 import { systemName } from '@/platform/phone'
 import { globalData } from '@/store/login'
-import { sentOf, storedValueOf } from './form'
+import { isUnseen, sentOf, storedValueOf } from './form'
 import type { Column, ColumnField, Columns, Form } from './types'
 
 export function columnValue(form: Form, column: Column) {
   if (typeof column === 'function') return column(form)
-  return typeof column === 'object' ? sentOf(form, column) : column
+  if (typeof column !== 'object') return column
+  return isUnseen(form, column) ? undefined : sentOf(form, column)
 }
 
 /** What columns hold besides fields. */
 export const recordKey = ({ record }: Form) => record.key
-export const asText = (field: ColumnField) => (form: Form) => String(sentOf(form, field))
+export const asText = (field: ColumnField) => (form: Form) => columnValue(form, field)?.toString()
 
 /** Left out while it is empty, or while what it `needs` is, so that the stored value stays. */
 export const whenSet = (column: Column, needs?: Column) => (form: Form) => {

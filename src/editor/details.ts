@@ -1,4 +1,5 @@
 import { plainKey } from '@/saving/records'
+import { stringIn } from '@/utils/rows'
 import type { Tick, TickField } from './fields/ticks'
 import { valueOf } from './form'
 import type { Columns, Detail } from './types'
@@ -16,7 +17,10 @@ interface Single {
 export const single = ({ table, from, columns, once }: Single): Detail => ({
   table,
   sorted: true,
-  held: ({ row }) => (row[from] ? [{ id: from, key: String(row[from]) }] : []),
+  held: ({ row }) => {
+    const key = stringIn(row, from)
+    return key ? [{ id: from, key }] : []
+  },
   rows: () => [{ id: from, once, columns }],
 })
 

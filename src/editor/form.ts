@@ -1,6 +1,6 @@
 import { shallowReactive } from 'vue'
 import { getUUID } from '@/api/comm'
-import type { ColumnField, Declaration, Field, Form, Page } from './types'
+import type { ColumnField, Declaration, Field, Form, Page, Values } from './types'
 
 export const fieldsOf = ({ sections }: Declaration) => sections.flatMap(({ fields }) => fields)
 
@@ -14,9 +14,10 @@ export const newIdentity = (): Pick<Form, 'record' | 'rowKeys' | 'before' | 'una
   editing: true,
 })
 
-export function createForm(page: Page, declared: Declaration): Form {
+export function createForm(page: Page, declared: Declaration, signal: AbortSignal): Form {
   const values = shallowReactive(new Map(fieldsOf(declared).map((field) => [field, field.blank])))
-  return shallowReactive({ page, declared, values, saving: false, ...newIdentity() })
+  const idle = { saving: false, reading: false, learning: new AbortController() }
+  return shallowReactive({ page, declared, signal, values, ...idle, ...newIdentity() })
 }
 
 export function valueOf<Value>({ values }: Form, field: Field<Value>): Value {
@@ -30,11 +31,22 @@ export const setValue = <Value>({ values }: Form, field: Field<Value>, value: Va
 export const storedValueOf = <Value>({ before }: Form, field: Field<Value>) =>
   before.has(field) ? (before.get(field) as Value) : field.blank
 
+/** No reply has told what the server has there, and the user hasn't typed either: it stays. */
+export const isUnseen = (form: Form, field: Field) =>
+  form.record.saved && !form.before.has(field) && valueOf(form, field) === field.blank
+
+export const sameIn = (field: Field, one: unknown, other: unknown) =>
+  JSON.stringify(field.plain(one)) === JSON.stringify(field.plain(other))
+
+/** Whether a value was there before already. */
+export const isUnchanged = (field: Field, value: unknown, before: Values | undefined) =>
+  before !== undefined && before.has(field) && sameIn(field, value, before.get(field))
+
 export const sentOf = (form: Form, field: ColumnField) => field.sent(valueOf(form, field))
 
 /** Blanks alone count as nothing. */
 export const isEmpty = (form: Form, field: ColumnField) => !String(sentOf(form, field)).trim()
 
-export const isOpen = ({ editing, saving }: Form, { fixed }: Field) => editing && !saving && !fixed
+export const isOpen = ({ editing, saving, reading }: Form, { fixed }: Field) => editing && !saving && !reading && !fixed
 
 export const hintOf = ({ editing }: Form, field: Field) => (editing ? field.hint : field.readOnlyHint)

@@ -1,38 +1,20 @@
 import { toast } from '@/components/dialogs'
-import { learnKeys } from './changes'
-import { createForm, fieldsOf, newIdentity, setValue, valueOf } from './form'
-import type { Editor, Form, Stored, Values } from './types'
+import { createForm, newIdentity, setValue, valueOf } from './form'
+import { learnListing } from './learning'
+import { learn, readRecord } from './reading'
+import type { Editor, Form } from './types'
 
 /** A new form, or that of a stored record; undefined when there is none. Nothing is given that didn't arrive whole. */
-export async function openForm(editor: Editor, key: string): Promise<Form | undefined> {
-  const form = createForm(editor.page, await editor.declare())
+export async function openForm(editor: Editor, key: string, signal: AbortSignal): Promise<Form | undefined> {
+  const form = createForm(editor.page, await editor.declare(signal), signal)
   if (!key) return form
   Object.assign(form, { record: { key, saved: true }, isNew: false, editing: !editor.page.opensReadOnly })
   const found = await readRecord(form)
   if (!found) return undefined
   learn(form, found)
   for (const [field, value] of found.values) setValue(form, field, value)
+  learnListing(form)
   return form
-}
-
-interface Found {
-  stored: Stored
-  values: Values
-}
-
-/** What the server holds under the form's key. */
-export async function readRecord({ declared, record }: Form): Promise<Found | undefined> {
-  const stored = await declared.load(record.key)
-  if (!stored) return undefined
-  const values = fieldsOf(declared).map(async (field) => [field, await field.read(stored)] as const)
-  return { stored, values: new Map(await Promise.all(values)) }
-}
-
-/** The next save builds on this. What the user sees stays. */
-export function learn(form: Form, { stored, values }: Found): void {
-  form.before = values
-  form.record.saved = true
-  learnKeys(form, stored)
 }
 
 export function beginNext(form: Form): void {

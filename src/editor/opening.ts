@@ -1,14 +1,17 @@
 import { shallowRef } from 'vue'
 import { whileLoading } from '@/components/dialogs'
 import { useScreen } from '@/screens/useScreen'
+import { useSignal } from '@/utils/waiting'
 
-/** What a screen needs before anything can be changed. Until it has arrived whole there is nothing but 重试. */
-export function useOpening<Opened>(open: () => Promise<Opened | undefined>) {
+/** What a screen needs before anything can be changed. Until it has arrived whole the user can only leave, or 重试. */
+export function useOpening<Opened>(open: (signal: AbortSignal) => Promise<Opened | undefined>) {
   const { fail } = useScreen()
+  const signal = useSignal()
   const opened = shallowRef<Opened>()
-  whileLoading('加载中...', open).then(
+  whileLoading('加载中...', () => open(signal), signal).then(
     (arrived) => (arrived ? (opened.value = arrived) : fail('没有找到该资料，可能已被删除')),
     (failure: unknown) => {
+      if (signal.aborted) return
       console.error('opening', failure)
       fail('加载失败，请检查网络后重试')
     },

@@ -14,6 +14,7 @@ import { openSizeGroups } from '@/pages-devovi/base/records/sizeGroups'
 import { send } from '@/platform/http'
 import { globalData } from '@/store/login'
 import { quoted } from '@/utils/sql'
+import * as ways from '../../practice-server/habits'
 import { answerDialogs, companyForEach, type Company } from '../../tests/company'
 import type { EditorRoute } from './editorScreen'
 import { choose, type ChoiceField } from './fields/choices'
@@ -36,7 +37,7 @@ companyForEach((opened) => {
 
 /** An open editor, worked by the labels that the user reads. */
 async function open(screen: EditorRoute, kind = '', key = '') {
-  const form = (await openForm(screen.editorOf(kind)!, key))!
+  const form = (await openForm(screen.editorOf(kind)!, key, new AbortController().signal))!
   const field = <One extends Field>(label: string) => fieldsOf(form.declared).find((one) => one.label === label) as One
   const shown = (label: string) => valueOf(form, field<TickField>(label)).filter(({ place }) => place === 'shown')
   return {
@@ -91,7 +92,7 @@ const runsOf = (file: string) =>
 const isUpdate = (route: string) => route.includes('db_update')
 
 /** The update meets its fate, and then the network is gone. */
-function breakAtUpdate(fate: 'lost' | 'unanswered'): void {
+function breakAtUpdate(fate: 'lost' | 'unanswered' | 'twice'): void {
   company.fate = (route) => {
     if (!isUpdate(route)) return 'answered'
     company.fate = () => 'lost'
@@ -134,49 +135,73 @@ async function newCustomer(): Promise<Opened> {
   return customer
 }
 
+const kinds: [EditorRoute, string, list: string, name: string, sets: string[]][] = [
+  [addItem, '51', 'Color.sql', '黑色', ['bas_Items u']],
+  [addBank, '', 'BankList.sql', '中国银行', ['bas_Organ u']],
+  [addAccount, '', 'AccBankList.sql', '中行对公', ['bas_Organ u']],
+  [
+    addOrgan,
+    'CK',
+    'Store.sql',
+    '档口仓',
+    ['bas_Organ u', 'bas_Depot u', 'com_Details u', 'com_Details u', 'com_Details u'],
+  ],
+  [
+    addCustomer,
+    '',
+    'Customer.sql',
+    '杭州丽人服饰',
+    'bas_Organ bas_BRUDetail com_Details com_Details bas_BRCooperation bas_RLegalPerson bas_BRLicence bas_DeliveryAddr'
+      .split(' ')
+      .map((table) => `${table} u`),
+  ],
+  [addGoods, '', 'Material2.sql', '连帽卫衣', ['bas_Material u', 'Bas_RList uuuuuuuu']],
+  [addMaterial, '', 'Material.sql', '四眼树脂扣', ['bas_Material u']],
+]
+
 describe('a stored record', () => {
-  test.each([
-    [addItem, '51', 'Color.sql', '黑色', ['bas_Items u']],
-    [addBank, '', 'BankList.sql', '中国银行', ['bas_Organ u']],
-    [addAccount, '', 'AccBankList.sql', '中行对公', ['bas_Organ u']],
-    [
-      addOrgan,
-      'CK',
-      'Store.sql',
-      '档口仓',
-      ['bas_Organ u', 'bas_Depot u', 'com_Details u', 'com_Details u', 'com_Details u'],
+  const lacking = [
+    'FRemark FCode00 FSexTypeCaption FBrandKey FClosed FSalePrice02 FPicPath1 FAccBank FIsIndependentStore FAllowNegative',
+    'FLinkTel FCreditLimit FDate FRpName FLicencePicPath FTel FAddr',
+  ].flatMap((names) => names.split(' '))
+  const servers = {
+    'as it is': [],
+    'that spells otherwise': [
+      ways.smallLetters,
+      ways.bareKeys,
+      ways.fourDecimals,
+      ways.padded({ FIndex: 9, FBit: 4, FType: 5 }),
     ],
-    [
-      addCustomer,
-      '',
-      'Customer.sql',
-      '杭州丽人服饰',
-      'bas_Organ bas_BRUDetail com_Details com_Details bas_BRCooperation bas_RLegalPerson bas_BRLicence bas_DeliveryAddr'
-        .split(' ')
-        .map((table) => `${table} u`),
-    ],
-    [addGoods, '', 'Material2.sql', '连帽卫衣', ['bas_Material u', 'Bas_RList uuuuuuuu']],
-    [addMaterial, '', 'Material.sql', '四眼树脂扣', ['bas_Material u']],
-  ])('saved twice unchanged reads as before (%#)', async (screen, kind, list, name, sets) => {
-    const key = await keyIn(list, name)
-    const record = await open(screen, kind, key.toLowerCase())
-    const before = [...record.form.values.values()]
-    for (const _time of [1, 2]) {
-      record.form.editing = true
-      await record.press('保存')
-      expect(outline()).toEqual([...sets, 'sys_Logger i'])
-      expect(logged()).toEqual(['修改 '])
-    }
-    expect(company.saves()).toHaveLength(2)
-    // An amount that was never stored is saved as 0.
-    const after = [...(await open(screen, kind, key)).form.values.values()]
-    expect(after.map((value, at) => (value === '0' && before[at] === '' ? '' : value))).toEqual(before)
-    expect(alert).not.toHaveBeenCalled()
-  })
+    'that lacks columns': [ways.lackingColumns(...lacking)],
+  }
+  const cases = Object.entries(servers).flatMap(([server, habits]) =>
+    kinds.map((kind) => [server, habits, ...kind] as const),
+  )
+  test.each(cases)(
+    'saved twice on a server %s reads as before (%#)',
+    async (_, habits, screen, kind, list, name, sets) => {
+      const key = await keyIn(list, name)
+      const valuesNow = async () => [...(await open(screen, kind, key)).form.values.values()]
+      const before = await valuesNow()
+      company.habits.push(...habits)
+      const record = await open(screen, kind, key.toLowerCase())
+      for (const _time of [1, 2]) {
+        record.form.editing = true
+        await record.press('保存')
+        expect(outline()).toEqual([...sets, 'sys_Logger i'])
+        expect(logged()).toEqual(['修改 '])
+      }
+      expect(company.saves()).toHaveLength(2)
+      company.habits.length = 0
+      // An amount that was never stored is saved as 0.
+      expect((await valuesNow()).map((value, at) => (value === '0' && before[at] === '' ? '' : value))).toEqual(before)
+      expect(alert).not.toHaveBeenCalled()
+    },
+  )
 
   test('gives no form when it is missing, or when a part of it fails to arrive', async () => {
     expect(addItem.editorOf('constructor')).toBeUndefined()
-    expect(await openForm(addCustomer.editorOf('')!, "x' or 1=1")).toBeUndefined()
+    expect((await open(addCustomer, '', "x' or 1=1")).form).toBeUndefined()
     const key = await keyIn('Material2.sql', '连帽卫衣')
     company.fate = (_, body) => (JSON.stringify(body).includes('GetSizeListOfSmallKind') ? 'lost' : 'answered')
     await expect(open(addGoods, '', key)).rejects.toBeDefined()
@@ -305,7 +330,7 @@ test('a material that moves to a big kind without small kinds loses its own, onc
 })
 
 describe('a save without an answer', () => {
-  const cases = (['lost', 'unanswered'] as const).flatMap((fate) => [
+  const cases = (['lost', 'unanswered', 'twice'] as const).flatMap((fate) => [
     { fate, what: 'warehouse', begin: newStore, screen: addOrgan, kind: 'CK', list: '仓库品级', from: '正品' },
     { fate, what: 'style', begin: newStyle, screen: addGoods, kind: '', list: '颜色', from: '黑色' },
   ])
@@ -316,7 +341,8 @@ describe('a save without an answer', () => {
       const { key } = record.form.record
       breakAtUpdate(fate)
       await record.press('保存')
-      expect(alert).toHaveBeenLastCalledWith(expect.any(String), { title: '保存结果未知' })
+      const title = fate === 'twice' ? '请求失败' : '保存结果未知'
+      expect(alert).toHaveBeenLastCalledWith(expect.any(String), { title })
       mendNetwork()
       record.tap(list, from)
       const left = record.ticked(list)
@@ -361,9 +387,10 @@ describe('a save without an answer', () => {
   })
 
   test.each(['lost', 'unanswered'] as const)('%s: what it left of a stored record is no change', async (fate) => {
+    company.habits.push(ways.capitals('FCode'), ways.filled({ FCode00: 'ZJM' }))
     const style = await open(addGoods, '', await keyIn('Material2.sql', '连帽卫衣'))
     await style.press('修改')
-    style.type({ 货号: 'N9', 批发价: '99' })
+    style.type({ 货号: 'n9', 批发价: '99' })
     style.tap('颜色', '卡其')
     breakAtUpdate(fate)
     await style.press('保存')
@@ -372,6 +399,65 @@ describe('a save without an answer', () => {
     await style.press('保存')
     expect(alert).toHaveBeenCalledOnce()
     expect(outline()[1]).toBe(`Bas_RList uu${fate === 'lost' ? 'i' : 'u'}uuuuuu`)
+  })
+})
+
+describe('a server that keeps texts in its own way', () => {
+  const renamed = ways.given('FPicPath1', (name) => `x/${name}`)
+  const inCapitals = [ways.capitals('FCode'), ways.filled({ FCode00: 'ZJM' }), ways.cut({ FRemark: 3 }), renamed]
+
+  test('is no other phone, and the editor shows what it has made of them', async () => {
+    company.habits.push(...inCapitals)
+    const style = await open(addGoods, '', await keyIn('Material2.sql', '连帽卫衣'))
+    await style.press('修改')
+    style.type({ 货号: 'a9', 助记码: '', 备注: '加长款' + '很长' })
+    setPicture(style.form, style.field<PictureField>('图片'), 0, 'a.jpg')
+    await style.press('保存新增')
+    style.type({ 货名: '连帽衫' })
+    await style.press('保存新增')
+    expect(alert).not.toHaveBeenCalled()
+    const shown = () => ['货号', '货名', '助记码', '备注', '图片'].map(style.value)
+    expect(shown()).toEqual(['A9', '连帽衫', 'ZJM', '加长款', ['x/a.jpg', null]])
+    // The server is asked behind the save, too.
+    style.type({ 货号: 'b9' })
+    await style.press('保存新增')
+    style.type({ 货名: '连帽' })
+    await vi.waitFor(() => expect(shown().slice(0, 2)).toEqual(['B9', '连帽']))
+    await style.press('保存')
+    expect(alert).not.toHaveBeenCalled()
+  })
+
+  test('is no cover for a price that another phone has changed at once', async () => {
+    const key = await keyIn('Material2.sql', '连帽卫衣')
+    const style = await open(addGoods, '', key)
+    await style.press('修改')
+    const change = { FKey: { value: key }, FSalePrice02: { newValue: 1 }, __type: 'update' }
+    company.fate = async (_, body) => {
+      const reads = JSON.stringify(body).includes('MaterialInfoEdit')
+      if (reads && company.saves().length) {
+        await company.update({ __updateTable: 'bas_Material', __keyFields: 'FKey', list: [change] })
+      }
+      return 'answered' as const
+    }
+    for (const _time of [1, 2]) await style.press('保存新增')
+    expect(alert).toHaveBeenCalledExactlyOnceWith('当前资料已被其他人修改，请重新打开', { title: '保存失败' })
+  })
+
+  const withoutStopped = { gives: (rows: Row[]) => rows.filter(({ FClosed }) => !FClosed) } as ways.Habit
+  test.each([{ 状态: false }, { 货号: 'A•1' }])('has not deleted what its list no longer finds: %o', async (change) => {
+    company.habits.push(ways.sqlInGbk, ways.only(/DetailRep/, withoutStopped))
+    const key = await keyIn('Material2.sql', '连帽卫衣')
+    for (const _time of [1, 2]) {
+      const style = await open(addGoods, '', key)
+      await style.press('修改')
+      style.type(change)
+      for (const _save of [1, 2]) {
+        await vi.waitFor(() => expect(style.form.record.listed).toBeDefined())
+        await style.press('保存新增')
+      }
+    }
+    expect(alert).not.toHaveBeenCalled()
+    expect(company.saves()).toHaveLength(4)
   })
 })
 
@@ -414,6 +500,7 @@ describe('on two phones', () => {
     await brand.press('保存')
     const key = await keyIn('BaseItemList.sql', '新牌', { $rep_Kind$: 58 })
     const mine = await open(addItem, '58', key)
+    await vi.waitFor(() => expect(mine.form.record.listed).toBe(true))
     await company.run('BaseItemDelete.Sql', { $rep_key$: quoted(key) })
     await mine.press('保存')
     expect(alert).toHaveBeenLastCalledWith('当前资料已被其他人删除，无法保存', { title: '保存失败' })

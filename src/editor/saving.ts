@@ -4,7 +4,8 @@ import { outcomeOf, runSave, type Ending, type Outcome } from '@/saving/outcome'
 import { reloadBelow } from '@/screens/stack'
 import { quoted } from '@/utils/sql'
 import { changesOf, markSaved } from './changes'
-import { sentOf, setValue, valueOf } from './form'
+import { isUnseen, sentOf, setValue, valueOf } from './form'
+import { learnKept } from './learning'
 import { beginNext } from './life'
 import type { Form } from './types'
 import { hasArrived, holds, obstacleTo, valuesAfterSave } from './versions'
@@ -14,7 +15,7 @@ type Afterwards = 'go on' | 'view'
 
 /** One save at a time, and nothing can be changed meanwhile. */
 export async function save(form: Form, afterwards: Afterwards): Promise<void> {
-  if (!form.editing || form.saving) return
+  if (!form.editing || form.saving || form.reading) return
   if (await runSave(form, () => checkAndSend(form))) finish(form, afterwards)
 }
 
@@ -44,16 +45,17 @@ async function checkAndSend(form: Form): Promise<Ending> {
 async function send(form: Form): Promise<Outcome> {
   const list = changesOf(form)
   const sent = valuesAfterSave(form)
+  let arrived: boolean | undefined
   const outcome = await outcomeOf(
     () => upCommData({ list }),
-    () => hasArrived(form, sent),
+    async () => (arrived = await hasArrived(form, sent)),
   )
   if (outcome === 'done') {
     Object.assign(form, { before: sent, unanswered: [] })
     markSaved(form)
     await linkPictures(form)
-  } else if (outcome !== 'refused') {
-    // It may still be on its way.
+  } else if (outcome !== 'refused' || arrived === undefined) {
+    // It may still be on its way; and who refused a repetition holds what came first.
     form.unanswered = [...form.unanswered, sent]
   }
   return outcome
@@ -87,12 +89,15 @@ function finish(form: Form, afterwards: Afterwards): void {
   // The save stands whatever becomes of it, and the request tells the server's reason.
   declared.afterSave?.(form.record.key).catch(() => {})
   if (!isNew || form.page.confirmsNew) toast('保存成功', 'success')
-  for (const [field, value] of form.values) if (field.settled) setValue(form, field, field.settled(value))
+  for (const [field, value] of form.values) {
+    if (field.settled && !isUnseen(form, field)) setValue(form, field, field.settled(value))
+  }
   if (isNew && afterwards === 'go on') {
     form.notice = noticeOf(form)
     beginNext(form)
   } else {
     Object.assign(form, { isNew: false, editing: afterwards === 'go on' })
+    learnKept(form)
   }
 }
 

@@ -11,7 +11,7 @@ export interface Editor {
   page: Page
   title: string | { new: string; stored: string; modifying?: string }
   /** Reads the code rule and the lists that the fields offer, and says what the record is made of. */
-  declare(): Promise<Declaration>
+  declare(signal: AbortSignal): Promise<Declaration>
 }
 
 /** What makes one kind of record what it is. It keeps nothing of an open form. */
@@ -21,7 +21,7 @@ export interface Declaration {
   /** The cards of the form. */
   sections: readonly Section[]
   /** Undefined when the server has no record under the key. */
-  load(key: string): Promise<Stored | undefined>
+  load(key: string, signal: AbortSignal): Promise<Stored | undefined>
   /** The list that has the record until it is deleted; some files load a deleted one all the same. */
   list: Source
 
@@ -73,13 +73,16 @@ export interface Field<Value = unknown> extends FieldLook {
   /** Draws it; takes the props `form` and `field`. */
   view: Component
   blank: Value
-  read(stored: Stored): Value | Promise<Value>
+  /** Undefined where the reply lacks its column: what the server has there isn't known, and stays. */
+  read(stored: Stored, signal: AbortSignal): Value | undefined | Promise<Value | undefined>
   /** What the next new record starts with, where that isn't `blank`. */
   next?(value: Value): Value
   /** What stays on the screen of a value that was saved. */
   settled?(value: Value): Value
   /** Its value in the one spelling in which it is compared: a stored one that differs was changed elsewhere. */
   plain(value: Value): unknown
+  /** The server may keep it in its own way: in capitals, cut, under another name. */
+  respelled?: boolean
   /** Takes over, before a save, what the server decides by itself. */
   catchUp?(form: Form, stored: Value): void
 }
@@ -105,7 +108,7 @@ export interface ColumnField<Value = unknown> extends Field<Value> {
 type Scalar = string | number | boolean
 
 /** A field, a fixed value, or anything else; undefined leaves the column out. */
-export type Column = ColumnField | Scalar | ((form: Form) => Scalar | undefined)
+export type Column = ColumnField | Scalar | undefined | ((form: Form) => Scalar | undefined)
 export type Columns = Readonly<Record<string, Column>>
 
 /** A record as the server has it. */
@@ -158,23 +161,36 @@ export type Check = (form: Form) => Objection | undefined | Promise<Objection | 
 /** A field that is missing says nothing. */
 export type Values = ReadonlyMap<Field, unknown>
 
+interface RecordKey extends StoredKey {
+  /** Whether its list finds it as it stands there now; if so, a list without it tells of its deletion. */
+  listed?: boolean
+  /** Saved, and what the server has made of that hasn't been read yet. */
+  unread?: boolean
+}
+
 /** One open record as the user sees and changes it. */
 export interface Form {
   readonly page: Page
   readonly declared: Declaration
+  /** Over when the screen closes. */
+  readonly signal: AbortSignal
   /** Values are replaced, never changed in place. */
   readonly values: Map<Field, unknown>
   /** The values that the server holds, as last read or saved here; none for a new record. */
   before: Values
-  /** Those that it may hold instead, each sent by a save without an answer. */
+  /** Those that it may hold instead, each sent by a save that got no answer or a refusal. */
   unanswered: readonly Values[]
-  record: StoredKey
+  record: RecordKey
   /** By detail and id: the rows that the server holds, and those whose insert has gone out. */
   rowKeys: Map<Detail, Map<string, StoredKey>>
   /** Begun here, and no save of it is known to have succeeded. */
   isNew: boolean
   editing: boolean
   saving: boolean
+  /** A choice is being loaded: nothing can be changed meanwhile, but the user can leave. */
+  reading: boolean
+  /** Ends what is being read behind an opening or a save. */
+  learning: AbortController
   /** The new record that was saved last. */
   notice?: { text: string; record: string; time: string }
 }

@@ -1,53 +1,76 @@
-import { isListed } from '@/picker/source'
-import { valueOf } from './form'
-import { learn, readRecord } from './life'
+import { isUnchanged, isUnseen, sameIn, valueOf } from './form'
+import { isFound, learn, readRecord, showKept } from './reading'
 import type { Field, Form, Values } from './types'
-
-const sameIn = (field: Field, one: unknown, other: unknown) =>
-  JSON.stringify(field.plain(one)) === JSON.stringify(field.plain(other))
 
 const same = (one: Values, other: Values) =>
   [...one].every(([field, value]) => !other.has(field) || sameIn(field, value, other.get(field)))
 
-const isKnown = ({ record, before, unanswered }: Form, values: Values) =>
-  [...(record.saved ? [before] : []), ...unanswered].some((known) => same(known, values))
+/** A text in other letters, cut, or with "?" for signs that the server lacks. */
+const isSpelling = (kept: string, sent: string) =>
+  kept !== '' && kept.split('').every((sign, at) => sign === '?' || sign.toLowerCase() === sent[at]?.toLowerCase())
+
+/**
+ * Whether the server may have made this of what was sent: it keeps texts in its own way, and fills what is empty. Where
+ * it isn't known to have got them, what `stood` there before must not look like another phone's change.
+ */
+export const isKept = (sent: Values, found: Values, stood?: Values) =>
+  [...sent].every(([field, value]) => {
+    const now = found.get(field)
+    if (!found.has(field) || sameIn(field, value, now) || field.plain(value) === '') return true
+    if (!field.respelled || !stood?.has(field)) return field.respelled
+    return !isUnchanged(field, value, stood) && isSpelling(String(field.plain(now)), String(field.plain(value)))
+  })
+
+const deleted = '当前资料已被其他人删除，无法保存'
 
 /** Before a save: why it mustn't be sent. Else the form has learned what the server holds by now. */
 export async function obstacleTo(form: Form): Promise<string | undefined> {
-  const { declared, record, before, unanswered } = form
+  const { record, before, unanswered, learning, signal } = form
+  learning.abort()
   if (!record.saved && !unanswered.length) return undefined
-  const codes = [before, ...unanswered].map((known) => String(known.get(declared.code)))
-  const [found, listed] = await Promise.all([
-    readRecord(form),
-    record.saved && isListed(declared.list, record.key, codes),
-  ])
-  if (found && !isKnown(form, found.values)) return '当前资料已被其他人修改，请重新打开'
-  if (record.saved && (!found || listed === false)) return '当前资料已被其他人删除，无法保存'
-  if (!found) return undefined
+  const [found, listed] = await Promise.all([readRecord(form), record.listed ? isFound(form, signal) : undefined])
+  if (!found) return record.saved ? deleted : undefined
+  if (record.saved && same(before, found.values)) {
+    // Some files load a deleted record all the same; then its list alone has lost it.
+    if (listed === false) return deleted
+  } else {
+    const wasDone = record.unread && isKept(before, found.values)
+    const sent = wasDone ? before : unanswered.filter((one) => isKept(one, found.values, before)).at(-1)
+    if (!sent) return '当前资料已被其他人修改，请重新打开'
+    showKept(form, sent, found.values, wasDone ? undefined : before)
+    record.listed = undefined
+  }
+  record.unread = false
   learn(form, found)
   for (const [field, value] of found.values) field.catchUp?.(form, value)
   return undefined
 }
 
 /** What the server holds once a save has arrived. Pictures are linked after it. */
-export function valuesAfterSave({ declared, values, before }: Form): Values {
+export function valuesAfterSave(form: Form): Values {
+  const { declared, values, before } = form
   const photos = declared.pictures?.field
-  const saved = [...values].filter(([field]) => field !== photos)
+  const saved = [...values].filter(([field]) => field !== photos && !isUnseen(form, field))
   const kept = [...before].filter(([field]) => field === photos)
   return new Map([...saved.map(([field, value]) => [field, field.settled?.(value) ?? value] as const), ...kept])
 }
 
 /** After a save without an answer: whether it has arrived, where that can be told. */
 export async function hasArrived(form: Form, sent: Values): Promise<boolean | undefined> {
+  const { record, before, unanswered } = form
   const found = await readRecord(form)
-  if (!found) return form.record.saved ? undefined : false
+  if (!found) return record.saved ? undefined : false
   // Nobody else can have put a new record there.
-  if (same(sent, found.values) || (!form.record.saved && !form.unanswered.length)) return true
-  return isKnown(form, found.values) ? false : undefined
+  if (same(sent, found.values) || (!record.saved && !unanswered.length)) return true
+  if ([...(record.saved ? [before] : []), ...unanswered].some((known) => same(known, found.values))) return false
+  return isKept(sent, found.values, before) || undefined
 }
 
-/** Whether the server has what the form shows in a field. */
-export async function holds(form: Form, field: Field): Promise<boolean> {
+/** Whether the server has what the form shows in a field, where that can be told. */
+export async function holds(form: Form, field: Field): Promise<boolean | undefined> {
   const found = await readRecord(form)
-  return found !== undefined && sameIn(field, found.values.get(field), valueOf(form, field))
+  if (!found) return false
+  const value = found.values.get(field)
+  if (sameIn(field, value, valueOf(form, field))) return true
+  return form.before.has(field) && !sameIn(field, value, form.before.get(field)) ? undefined : false
 }

@@ -1,8 +1,20 @@
 import type { Params, Row } from '@/api/comm'
 import { globalData } from '@/store/login'
 import { quoted } from '@/utils/sql'
+import { codeOf, isListed } from './source'
+import type { Source } from './types'
 
 export const keyOf = (row: Row): Params => ({ $rep_key$: quoted(row.FKey) })
+
+/**
+ * Asked before a deletion, and again after one without an answer: whether the record is gone. A list that didn't find it
+ * before either can't tell.
+ */
+export function watchForDeletion(source: Source, row: Row): () => Promise<boolean | undefined> {
+  const isThere = () => isListed(source, String(row.FKey), codeOf(source, row))
+  const wasThere = isThere().catch(() => undefined)
+  return async () => ((await wasThere) ? !(await isThere()) : undefined)
+}
 
 /** The server notes who deleted a record. */
 export const keyAndUser = (row: Row): Params => ({

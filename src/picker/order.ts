@@ -1,6 +1,7 @@
 import type { Row } from '@/api/comm'
 import { loadStyle } from '@/api/records'
-import { alert, whileLoading } from '@/components/dialogs'
+import { alert } from '@/components/dialogs'
+import { whileReading } from '@/screens/reading'
 import type { Route } from '@/screens/declared'
 import type { Picked } from './answer'
 import { checksLists, placeOf, withSortedLists, type Place } from './style'
@@ -46,7 +47,7 @@ const orderAnswer = (route: Route, { formKey, code }: Columns) =>
   }
 
 async function styleOf({ FMaterialKey }: OrderRow, checked: boolean): Promise<Row | undefined> {
-  const style = await whileLoading('加载中', () => loadStyle(String(FMaterialKey ?? '')))
+  const style = await whileReading('加载中', (signal) => loadStyle(String(FMaterialKey ?? ''), signal))
   if (!style) return void alert('该款号已不存在，无法引入')
   return checked ? withSortedLists(style, '该订单款号') : style
 }

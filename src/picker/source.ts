@@ -1,5 +1,6 @@
 import { query, queryPage, type Params, type Row } from '@/api/comm'
 import { sameKey } from '@/saving/records'
+import { valueIn } from '@/utils/rows'
 import type { SortFields } from '@/utils/rememberedSort'
 import type { Page, Search } from '@/utils/search'
 import { anyOf, contains, oneOf } from '@/utils/sql'
@@ -48,16 +49,21 @@ export const codeOf = (source: Source, row: Row) => String(row[codeColumn(source
 const codeColumn = ({ search }: Source) => search?.find((column) => column.endsWith('Code')) ?? 'FCode'
 
 /**
- * Whether the list still has a record, where that can be told. It is asked for the codes that the record may have,
- * since few files know keys in a condition.
+ * Whether the list finds a record, where that can be told. It is asked for its code, since few files know keys in a
+ * condition. One that isn't found may be there all the same: stopped, or with signs in its code that SQL texts lose.
  */
-export async function isListed(source: Source, key: string, codes: readonly string[]): Promise<boolean | undefined> {
-  if (codes.includes('')) return undefined
+export async function isListed(
+  source: Source,
+  key: string,
+  code: string,
+  signal?: AbortSignal,
+): Promise<boolean | undefined> {
+  if (!code) return undefined
   const { file, type = 'IPHONE_Comm', params, order = firstOrder } = source
-  const terms = ['1=1', oneOf(codeColumn(source), codes)]
+  const terms = ['1=1', oneOf(codeColumn(source), [code])]
   const found = { ...params, $rep_condi$: condition({ file, terms }, ''), $rep_orderby$: order }
-  const { rows } = await queryPage(file, type, { index: 0, size: 100 }, found)
-  return rows.some(({ FKey }) => sameKey(FKey, key))
+  const { rows } = await queryPage(file, type, { index: 0, size: 100 }, found, signal)
+  return rows.some((row) => sameKey(valueIn(row, 'FKey'), key))
 }
 
 /** A list that the opener handed over is searched as it stands, case and width as typed. */

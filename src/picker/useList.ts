@@ -1,18 +1,20 @@
 import { computed, ref, shallowRef, watch } from 'vue'
 import type { Row } from '@/api/comm'
-import { alert, ask, toast, whileLoading } from '@/components/dialogs'
+import { alert, ask, toast } from '@/components/dialogs'
 import { chooseOne } from '@/components/sheets'
 import { copyText } from '@/platform/clipboard'
-import { mayBeDone, outcomeOf, runWrite } from '@/saving/outcome'
+import { outcomeOf, runWrite } from '@/saving/outcome'
 import { recordIn } from '@/screens/params'
+import { whileReading } from '@/screens/reading'
 import { open } from '@/screens/stack'
 import { useScreen } from '@/screens/useScreen'
 import { rememberedSort } from '@/utils/rememberedSort'
 import { isTold } from '@/utils/request'
 import { useSearch } from '@/utils/search'
 import type { Picked } from './answer'
+import { watchForDeletion } from './deletion'
 import { modeOf } from './opening'
-import { byCodeAndName, codeOf, findRows, firstOrder, isListed, searchFor } from './source'
+import { byCodeAndName, findRows, firstOrder, searchFor } from './source'
 import type { Facts, ListDef, Segment, Source } from './types'
 import { useTicks } from './useTicks'
 
@@ -86,8 +88,9 @@ export function useList(def: ListDef) {
   async function tickAll(): Promise<void> {
     if (ticks.all.value) return void ticks.set([])
     if (sought.value && !def.rows) {
-      await whileLoading('加载中...', paged.reloadWhole)
-      if (paged.state.value === 'failed') return
+      const searched = sought.value
+      await whileReading('加载中...', paged.reloadWhole)
+      if (paged.state.value !== 'idle' || sought.value !== searched) return
     } else if (!def.rows) {
       toast('仅搜索框有内容时，全选才会选择全部分页内容')
     }
@@ -137,14 +140,11 @@ export function useList(def: ListDef) {
 
   async function remove(row: Row): Promise<void> {
     const { question, run } = def.remove!
+    const isGone = watchForDeletion(source.value, row)
     if (!(await ask({ text: question }))) return
-    const from = source.value
-    const isGone = async () => {
-      const listed = await isListed(from, String(row.FKey), [codeOf(from, row)])
-      return listed === undefined ? undefined : !listed
-    }
     const outcome = await runWrite('删除', () => outcomeOf(() => run(row), isGone))
-    if (mayBeDone(outcome)) void paged.refresh()
+    // A refusal can be that of a second copy, which the phone sent by itself.
+    if (outcome !== 'failed') void paged.refresh()
   }
 
   return {

@@ -2,11 +2,14 @@ import type { Row } from '@/api/comm'
 import { toast } from '@/components/dialogs'
 import { chooseDate, chooseOne } from '@/components/sheets'
 import { plainKey, sameKey } from '@/saving/records'
+import { whileReading } from '@/screens/reading'
 import { getAgoMonth } from '@/utils/dates'
 import { isTold } from '@/utils/request'
-import { isEmpty, setValue, valueOf } from '../form'
+import { stringIn, valueIn } from '@/utils/rows'
+import { isEmpty, isUnseen, setValue, valueOf } from '../form'
 import type { ColumnField, FieldLook, Form } from '../types'
 import ChoiceLine from './ChoiceLine.vue'
+import { fromColumn } from './fromColumn'
 import RadioList from './RadioList.vue'
 
 /** Its key goes back as the server gave it, number or text. */
@@ -17,13 +20,15 @@ export interface Option {
 
 export const none: Option = { key: '', name: '' }
 
-export const optionOf = (row: Row, key = 'FKey', name = 'FName'): Option => ({
-  key: typeof row[key] === 'number' ? row[key] : String(row[key] ?? ''),
-  name: String(row[name] ?? ''),
-})
+export function optionOf(row: Row, keyColumn = 'FKey', nameColumn = 'FName'): Option {
+  const key = valueIn(row, keyColumn)
+  return { key: typeof key === 'number' ? key : String(key ?? ''), name: stringIn(row, nameColumn) }
+}
 
 export const optionsOf = (rows: readonly Row[] = [], key?: string, name?: string) =>
   rows.map((row) => optionOf(row, key, name))
+
+const keyed = (options: readonly Option[], stored: unknown) => options.find(({ key }) => sameKey(key, stored))
 
 /** Entries of the server's catalogue of types. */
 export const typesOf = (rows: readonly Row[]) => optionsOf(rows, 'FTypeIndex', 'FCaption')
@@ -58,10 +63,13 @@ export function choice(declared: FieldLook & Choosing & Source): ChoiceField {
   const field: ChoiceField = {
     ...chosenOnSheet,
     blank: none,
-    read({ row }) {
-      if (typeof from !== 'string') return optionOf(row, from.key, from.name)
-      return (options as readonly Option[]).find(({ key }) => sameKey(key, row[from])) ?? none
-    },
+    read:
+      typeof from === 'string'
+        ? fromColumn(from, (stored) => keyed(options as readonly Option[], stored) ?? none)
+        : ({ row }) => {
+            const came = [from.key, from.name].every((column) => valueIn(row, column) !== undefined)
+            return came ? optionOf(row, from.key, from.name) : undefined
+          },
     async ask(form) {
       const offered = typeof options === 'function' ? await options(form) : options
       const names = offered.map(({ name }) => name)
@@ -82,10 +90,10 @@ export function day({ from, preset, ...look }: FieldLook & { from: string; prese
     ...chosenOnSheet,
     blank,
     next: () => dayOf(preset()),
-    read({ row }) {
-      const [stored] = String(row[from] ?? '').split(' ')
-      return stored ? dayOf(stored) : blank
-    },
+    read: fromColumn(from, (stored) => {
+      const [day] = String(stored ?? '').split(' ')
+      return day ? dayOf(day) : blank
+    }),
     plain: ({ key }) => String(key).split(/\D+/, 3).map(Number),
     async ask(form) {
       const days = { title: look.label, min: getAgoMonth(60 * 12), max: getAgoMonth(-2 * 12) }
@@ -97,10 +105,18 @@ export function day({ from, preset, ...look }: FieldLook & { from: string; prese
   return field
 }
 
-export const nameOf = (field: ChoiceField) => (form: Form) => valueOf(form, field).name
+/** The name of what is chosen, for a column of its own. */
+export const nameOf = (field: ChoiceField) => (form: Form) =>
+  isUnseen(form, field) ? undefined : valueOf(form, field).name
 
 /** Why the field offers nothing yet. */
 export const waitingOf = (form: Form, { after }: ChoiceField) => (after && isEmpty(form, after.field) ? after.text : '')
+
+/** Loads what a choice needs. Nothing can be changed meanwhile, but the user can leave. */
+export async function loadFor<Found>(form: Form, load: (signal: AbortSignal) => Promise<Found>): Promise<Found> {
+  form.reading = true
+  return whileReading('加载中...', load).finally(() => (form.reading = false))
+}
 
 /** A tap on the field. */
 export async function choose(form: Form, field: ChoiceField): Promise<void> {
@@ -132,5 +148,6 @@ export function radios({
 }: FieldLook & Pick<RadioField, 'options'> & { from: string; preset: string }): RadioField {
   const blank = String(field.options.find(({ name }) => name === preset)?.key ?? '')
   const same = (key: string) => key
-  return { view: RadioList, blank, read: ({ row }) => String(row[from] ?? blank), sent: same, plain: same, ...field }
+  const read = fromColumn(from, (stored) => String(keyed(field.options, stored)?.key ?? stored ?? blank))
+  return { view: RadioList, blank, read, sent: same, plain: same, ...field }
 }

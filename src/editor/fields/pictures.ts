@@ -3,6 +3,7 @@ import { toast, whileLoading } from '@/components/dialogs'
 import { choosePictures } from '@/components/pictures'
 import { setValue, valueOf } from '../form'
 import type { Field, FieldLook, Form } from '../types'
+import { fromColumn } from './fromColumn'
 import PictureSlots from './PictureSlots.vue'
 
 interface Slots {
@@ -11,14 +12,18 @@ interface Slots {
   pngOrJpg?: true
 }
 
-/** For each slot the stored name of its file: empty where a picture was removed, null where none ever was. */
-export interface PictureField extends Field<readonly (string | null)[]>, Slots {}
+/**
+ * For each slot the stored name of its file: empty where a picture was removed, null where none ever was, undefined where
+ * the reply lacks its column.
+ */
+export interface PictureField extends Field<readonly (string | null | undefined)[]>, Slots {}
 
 export const pictures = (declared: FieldLook & Slots): PictureField => ({
   view: PictureSlots,
   blank: declared.slots.map(() => null),
-  read: ({ row }) => declared.slots.map(({ from }) => (row[from] ? String(row[from]) : null)),
+  read: (stored) => declared.slots.map(({ from }) => fromColumn(from, (file) => (file ? String(file) : null))(stored)),
   plain: (files) => files.map((file) => file ?? ''),
+  respelled: true,
   ...declared,
 })
 

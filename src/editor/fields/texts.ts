@@ -1,9 +1,11 @@
 import Big from 'big.js'
 import { query } from '@/api/comm'
-import { toNumber } from '@/utils/numbers'
+import { plainNumber, toNumber } from '@/utils/numbers'
+import { valueIn } from '@/utils/rows'
 import { quoted } from '@/utils/sql'
 import { priceText } from '@/utils/typedNumbers'
 import type { ColumnField, FieldLook } from '../types'
+import { fromColumn } from './fromColumn'
 import TextLine from './TextLine.vue'
 
 interface Typing {
@@ -35,10 +37,11 @@ export function text({ from, trimmed, ...field }: Declared): TextField {
     view: TextLine,
     hint: '请输入',
     blank: '',
-    read: ({ row }) => String(row[from] ?? ''),
+    read: fromColumn(from, (stored) => String(stored ?? '')),
     sent,
     settled: sent,
     plain: (value) => value.trim(),
+    respelled: true,
     ...field,
   }
 }
@@ -51,12 +54,19 @@ export const rounded = (value: string) =>
     .round(2)
     .toFixed()
 
+/** What makes a text a figure, which the server may give with any number of decimals and must keep as it was sent. */
+export const figure = (from: string) => ({
+  read: fromColumn(from, (stored) => ((stored ?? '') === '' ? '' : plainNumber(stored))),
+  plain: rounded,
+  respelled: false,
+})
+
 /** A price or a quantity, saved with two decimals at most. */
 export const amount = (label: string, from: string): TextField => ({
   ...text({ label, from, half: true, hint: '0', readOnlyHint: '0', keys: 'decimal', lets: priceText }),
+  ...figure(from),
   sent: rounded,
   settled: rounded,
-  plain: rounded,
 })
 
 export interface CodeRule {
@@ -67,8 +77,10 @@ export interface CodeRule {
 }
 
 /** A code that the company may have made by a rule. */
-export async function ruledCode(declared: Declared, rule: CodeRule): Promise<CodeField> {
+export async function ruledCode(declared: Declared, rule: CodeRule, signal: AbortSignal): Promise<CodeField> {
   const { id, file = 'GetBaseInfoSnType.sql', asked = [id] } = rule
-  const [found] = await query(file, 'IPHONE_Comm', { $rep_Kind$: asked.map(quoted).join() })
-  return toNumber(found?.FAutoCode) ? { ...text(declared), rule: id, fixed: true, hint: '自动生成' } : text(declared)
+  const [found] = await query(file, 'IPHONE_Comm', { $rep_Kind$: asked.map(quoted).join() }, signal)
+  return toNumber(found && valueIn(found, 'FAutoCode'))
+    ? { ...text(declared), rule: id, fixed: true, hint: '自动生成' }
+    : text(declared)
 }

@@ -2,6 +2,7 @@ import type { Row } from '@/api/comm'
 import { alert } from '@/components/dialogs'
 import { plainKey, sameKey } from '@/saving/records'
 import { toNumber } from '@/utils/numbers'
+import { valueIn } from '@/utils/rows'
 import { setValue, storedValueOf, valueOf } from '../form'
 import type { Field, FieldLook, Form, Stored } from '../types'
 import type { Option } from './choices'
@@ -27,7 +28,7 @@ export interface TickField extends Field<readonly Tick[]>, Listing {
 
 export interface DeclaredTicks extends FieldLook, Listing {
   /** A list that depends on the record is empty for a new one. */
-  options: readonly Option[] | ((row: Row) => Promise<readonly Option[]>)
+  options: readonly Option[] | ((row: Row, signal: AbortSignal) => Promise<readonly Option[]>)
   /** The columns of its stored rows. */
   from: { item: string; rowKey: string; locked?: string }
   /** The key of an option that is always ticked. */
@@ -44,15 +45,15 @@ export function ticks({ options, from, preset, kept, ...look }: DeclaredTicks): 
     blank: listed(typeof options === 'function' ? [] : options),
     held: ({ lists }) =>
       (lists?.get(field) ?? []).map((row) => ({
-        item: String(row[from.item]),
-        rowKey: String(row[from.rowKey]),
-        locked: toNumber(from.locked && row[from.locked]) === 1,
+        item: String(valueIn(row, from.item)),
+        rowKey: String(valueIn(row, from.rowKey)),
+        locked: toNumber(from.locked && valueIn(row, from.locked)) === 1,
       })),
-    async read(stored) {
+    async read(stored, signal) {
       const known = field
         .held(stored)
         .map(({ item, locked }): Tick => ({ key: item, name: '', ticked: true, locked, place: 'unseen' }))
-      return listed(typeof options === 'function' ? await options(stored.row) : options, known)
+      return listed(typeof options === 'function' ? await options(stored.row, signal) : options, known)
     },
     next: kept && ((list) => list),
     settled: (list) => list.filter(({ place, locked }) => place !== 'left' || locked),

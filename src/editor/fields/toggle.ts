@@ -1,6 +1,6 @@
-import type { Row } from '@/api/comm'
 import { toNumber } from '@/utils/numbers'
 import type { ColumnField, FieldLook } from '../types'
+import { fromColumn } from './fromColumn'
 import ToggleLine from './ToggleLine.vue'
 
 interface Words {
@@ -11,7 +11,9 @@ interface Words {
 export interface ToggleField extends ColumnField<boolean>, Words {}
 
 interface Declared extends FieldLook, Words {
-  from: string | ((row: Row) => boolean)
+  from: string
+  /** Its column says the opposite. */
+  reversed?: true
   blank?: true
   /** Keeps its position for the next new record. */
   kept?: true
@@ -21,10 +23,10 @@ interface Declared extends FieldLook, Words {
 
 export const yesOrNo = { on: '是', off: '否' }
 
-export const toggle = ({ from, kept, ...field }: Declared): ToggleField => ({
+export const toggle = ({ from, reversed, kept, ...field }: Declared): ToggleField => ({
   view: ToggleLine,
   blank: false,
-  read: ({ row }) => (typeof from === 'string' ? toNumber(row[from]) !== 0 : from(row)),
+  read: fromColumn(from, (stored) => (toNumber(stored) !== 0) !== Boolean(reversed)),
   next: kept && ((on) => on),
   sent: (on) => on,
   plain: (on) => on,

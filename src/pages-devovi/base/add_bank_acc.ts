@@ -1,9 +1,8 @@
 import { queryPage } from '@/api/comm'
-import { whileLoading } from '@/components/dialogs'
 import { answersZero, need } from '@/editor/checks'
 import { whenSet } from '@/editor/columns'
 import { editorScreen } from '@/editor/editorScreen'
-import { choice, nameOf, optionsOf } from '@/editor/fields/choices'
+import { choice, loadFor, nameOf, optionsOf } from '@/editor/fields/choices'
 import { text } from '@/editor/fields/texts'
 import { shortPage } from '@/editor/pages'
 import { choices } from '@/utils/choices'
@@ -14,28 +13,27 @@ import { shortRecord } from './records/short'
 const number = text({ label: '账户', from: 'FAccNO' })
 const type = choice({ label: '类型', from: 'FBit', options: accountTypes, required: true })
 
-async function loadBanks() {
+async function loadBanks(signal: AbortSignal) {
   const params = { $rep_Kind$: '30', $rep_condi$: ' and 1=1', $rep_orderby$: 'FCode Desc' }
-  return optionsOf((await queryPage('BankList.sql', 'IPHONE_Comm', { index: 0, size: 5000 }, params)).rows)
+  return optionsOf((await queryPage('BankList.sql', 'IPHONE_Comm', { index: 0, size: 5000 }, params, signal)).rows)
 }
 
 export default editorScreen({
   page: shortPage,
   title: '银行账户',
-  async declare() {
+  async declare(signal) {
     // Accounts have a rule of their own that says whether they are numbered, and take the banks' numbers.
-    const short = await shortRecord({
-      kind: 31,
-      rule: { id: 'YH', asked: ['YHZH'] },
-      load: { file: 'AccBankEdit.sql' },
-    })
+    const short = await shortRecord(
+      { kind: 31, rule: { id: 'YH', asked: ['YHZH'] }, load: { file: 'AccBankEdit.sql' } },
+      signal,
+    )
     // An account needs no bank, so the form doesn't wait for them.
-    const banks = choices(loadBanks)
+    const banks = choices(() => loadBanks(signal))
     const bank = choice({
       label: '开户行',
       from: { key: 'FAccBankKey', name: 'FAccBank' },
-      async options() {
-        if (await whileLoading('加载中...', banks.ready)) return banks.items.value
+      async options(form) {
+        if (await loadFor(form, banks.ready)) return banks.items.value
         throw '银行没有加载'
       },
     })

@@ -11,6 +11,7 @@ import { storedValueOf, valueOf } from '@/editor/form'
 import { shortPage } from '@/editor/pages'
 import type { Columns, Declaration, Detail, Form, Stored, Trait } from '@/editor/types'
 import { edition } from '@/store/login'
+import { valueIn } from '@/utils/rows'
 import { quoted } from '@/utils/sql'
 import { organKinds, type OrganKind } from './records/kinds'
 import { organs } from './records/lists'
@@ -38,13 +39,13 @@ const negativeStock = (form: Form): Trait => ({
 
 export default editorScreen((kind) => {
   const known = organKinds.get(kind)
-  return known && { page: shortPage, title: known.title, declare: () => declare(kind, known) }
+  return known && { page: shortPage, title: known.title, declare: (signal) => declare(kind, known, signal) }
 })
 
-async function declare(kind: string, known: OrganKind): Promise<Declaration> {
+async function declare(kind: string, known: OrganKind, signal: AbortSignal): Promise<Declaration> {
   const { title, module, logModule = module } = known
   const isStore = kind === 'CK'
-  const lists = await typeLists(known, isStore)
+  const lists = await typeLists(known, isStore, signal)
   return {
     code,
     name,
@@ -52,7 +53,7 @@ async function declare(kind: string, known: OrganKind): Promise<Declaration> {
       { fields: isStore ? [code, name, shop, negative] : [code, name] },
       ...lists.map(({ field }) => ({ fields: [field] })),
     ],
-    load: (key) => load(key, known, lists),
+    load: (key, signal) => load(key, known, lists, signal),
     list: organs(kind),
     checks: [
       needCode('请输入编号'),
@@ -80,9 +81,9 @@ interface TypeList {
   field: TickField
 }
 
-async function typeLists({ title, catalogue }: OrganKind, isStore: boolean): Promise<TypeList[]> {
+async function typeLists({ title, catalogue }: OrganKind, isStore: boolean, signal: AbortSignal): Promise<TypeList[]> {
   if (!catalogue) return []
-  const typesIn = await loadCatalogues()
+  const typesIn = await loadCatalogues(signal)
   const list = (label: string, catalogue: number, more?: Partial<DeclaredTicks>) => ({
     catalogue,
     field: ticks({
@@ -106,16 +107,24 @@ function typeRows({ catalogue, field }: TypeList): Detail {
   return ticked({ table: 'com_Details', sorted: true, lists: [{ field, columns }] })
 }
 
-async function load(key: string, known: OrganKind, lists: TypeList[]): Promise<Stored | undefined> {
+async function load(
+  key: string,
+  known: OrganKind,
+  lists: TypeList[],
+  signal: AbortSignal,
+): Promise<Stored | undefined> {
   const entry = (id: string, file: string) => ({
     id,
     sql: { file, type: 'IPHONE_Comm', rep_params: { $rep_Key$: quoted(key) } },
   })
   const list = [entry('main', 'OrganInfoMainEdit.sql'), entry('main2', 'OrganInfoComDetailEdit.sql')]
-  const [reply, bound] = await Promise.all([getCommData({ response: 'json', list }), loadBinding(known.binding, key)])
+  const [reply, bound] = await Promise.all([
+    getCommData({ response: 'json', list }, signal),
+    loadBinding(known.binding, key, signal),
+  ])
   const [row] = rowsOf(reply)
   const types = rowsOf({ main: reply.main2 as Result })
-  const typesIn = (catalogue: number) => types.filter(({ FType }) => Number(FType) === catalogue)
+  const typesIn = (catalogue: number) => types.filter((row) => Number(valueIn(row, 'FType')) === catalogue)
   return (
     row && {
       row: { ...row, ...bound },

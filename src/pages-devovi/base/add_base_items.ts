@@ -12,12 +12,11 @@ export default editorScreen((kind) => {
   return {
     page: shortPage,
     title,
-    declare: async () => ({
-      ...(await shortRecord({
-        kind: Number(kind),
-        rule,
-        load: { file: 'BaseItemEdit.sql', params: { $rep_Kind$: kind } },
-      })),
+    declare: async (signal) => ({
+      ...(await shortRecord(
+        { kind: Number(kind), rule, load: { file: 'BaseItemEdit.sql', params: { $rep_Kind$: kind } } },
+        signal,
+      )),
       isFree: countsNone('BaseItemSaveCheck.Sql', { $rep_Kind$: Number(kind) }),
       list: items(kind),
       table: 'bas_Items',

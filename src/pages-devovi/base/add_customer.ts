@@ -4,9 +4,8 @@ import { recordKey, whenSet } from '@/editor/columns'
 import { single } from '@/editor/details'
 import { editorScreen } from '@/editor/editorScreen'
 import { choice, day, nameOf, radios } from '@/editor/fields/choices'
-import { rounded, ruledCode, text, typedNumber } from '@/editor/fields/texts'
+import { figure, ruledCode, text, typedNumber } from '@/editor/fields/texts'
 import { toggle } from '@/editor/fields/toggle'
-import { valueOf } from '@/editor/form'
 import { guardedPage } from '@/editor/pages'
 import type { Columns, Declaration } from '@/editor/types'
 import { edition } from '@/store/login'
@@ -27,7 +26,8 @@ const office = text({ ...typed('办公地址'), from: 'FOfficeAddr' })
 const orders = toggle({ label: '订单客户', from: 'FOrderBillFlag', half: true, sent: Number })
 const credit = {
   ...text({ label: '信用额度', from: 'FCreditLimit', half: true, keys: 'decimal', trimmed: true }),
-  plain: rounded,
+  ...figure('FCreditLimit'),
+  sent: (typed: string) => Number(typedNumber(typed)),
 }
 
 const own = (table: string, from: string, columns: Columns) =>
@@ -35,10 +35,14 @@ const own = (table: string, from: string, columns: Columns) =>
 
 export default editorScreen({ page: guardedPage, title: { new: '新增客户', stored: '客户详情' }, declare })
 
-async function declare(): Promise<Declaration> {
+async function declare(signal: AbortSignal): Promise<Declaration> {
   const [code, lists] = await Promise.all([
-    ruledCode({ ...typed('客户编号'), from: 'FCode', required: true }, { id: 'Client', file: 'GetOrganSnType.sql' }),
-    loadCustomerLists(),
+    ruledCode(
+      { ...typed('客户编号'), from: 'FCode', required: true },
+      { id: 'Client', file: 'GetOrganSnType.sql' },
+      signal,
+    ),
+    loadCustomerLists(signal),
   ])
   const department = choice({ ...chosen('部门'), from: 'FDeptKey', options: lists.departments })
   const region = choice({ ...chosen('区域'), from: 'FAreaKey', options: lists.regions })
@@ -75,7 +79,7 @@ async function declare(): Promise<Declaration> {
       { fields: [addresses.field] },
       legal.section,
     ],
-    load: (key) => loadCustomer(key, addresses.field),
+    load: (key, signal) => loadCustomer(key, addresses.field, signal),
     list: customers,
     checks: [
       need(name, '请输入客户名称'),
@@ -109,7 +113,7 @@ async function declare(): Promise<Declaration> {
       own('com_Details', 'typeKey', { FType: '103', FIndex: type }),
       own('com_Details', 'natureKey', { FType: '107', FIndex: nature }),
       own('bas_BRCooperation', 'FCreditLimitKey', {
-        FCreditLimit: (form) => Number(typedNumber(valueOf(form, credit))),
+        FCreditLimit: credit,
         FDate: since,
       }),
       ...legal.rows,

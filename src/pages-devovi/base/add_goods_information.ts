@@ -37,8 +37,8 @@ export default editorScreen({
   declare,
 })
 
-async function declare(): Promise<Declaration> {
-  const lists = await loadAttributes()
+async function declare(signal: AbortSignal): Promise<Declaration> {
+  const lists = await loadAttributes(signal)
   const { unit, bigKind, smallKind, year, season } = common.attributeFields(lists, {
     required: true,
     smallKindChosen: offerSizes,
@@ -62,10 +62,10 @@ async function declare(): Promise<Declaration> {
       { fields: [...Object.values(prices), status, common.remark] },
       { fields: [colours, sizes] },
     ],
-    async load(key) {
+    async load(key, signal) {
       const [[row], lists] = await Promise.all([
-        common.loadArticle('MaterialInfoEdit.Sql', key),
-        loadVariants(key, colours),
+        common.loadArticle('MaterialInfoEdit.Sql', key, signal),
+        loadVariants(key, colours, signal),
       ])
       return row && { row, lists }
     },

@@ -21,10 +21,10 @@ export default editorScreen(() => {
   return { page: copyingPage, title: { new: `新建${word}`, stored: `${word}详情`, modifying: '编辑材料' }, declare }
 })
 
-async function declare(): Promise<Declaration> {
+async function declare(signal: AbortSignal): Promise<Declaration> {
   const isGoods = goodsIn(edition()) === 'material'
   const kind = isGoods ? 105 : 100
-  const lists = await loadMaterialAttributes(isGoods && edition() !== 2212 ? 67 : 59)
+  const lists = await loadMaterialAttributes(isGoods && edition() !== 2212 ? 67 : 59, signal)
   const { unit, bigKind, smallKind, year, season } = common.attributeFields(lists)
   return {
     ...common.article,
@@ -34,8 +34,8 @@ async function declare(): Promise<Declaration> {
       { fields: [unit, mnemonic, bigKind, smallKind, year, season] },
       { fields: [bySupplier, ...Object.values(figures), status, common.remark] },
     ],
-    async load(key) {
-      const [row] = await common.loadArticle('RawMaterialInfoEdit.Sql', key)
+    async load(key, signal) {
+      const [row] = await common.loadArticle('RawMaterialInfoEdit.Sql', key, signal)
       return row && { row }
     },
     list: materials(kind),

@@ -8,7 +8,6 @@ import { amount, text, type TextField } from '@/editor/fields/texts'
 import { setValue, valueOf } from '@/editor/form'
 import type { Declaration, Form } from '@/editor/types'
 import { sameKey } from '@/saving/records'
-import { toNumber } from '@/utils/numbers'
 import { quoted } from '@/utils/sql'
 
 // What goods and materials have in common.
@@ -21,7 +20,8 @@ export const photos = pictures({ label: '图片', slots: [{ from: 'FPicPath1' },
 
 export const statusLine = {
   label: '状态',
-  from: ({ FClosed }: Row) => !toNumber(FClosed),
+  from: 'FClosed',
+  reversed: true,
   blank: true,
   words: { on: '启用', off: '停用' },
   sent: (on: boolean) => (on ? 0 : 1),
@@ -78,7 +78,8 @@ export function attributeFields(lists: Attributes, { required, smallKindChosen }
   }
 }
 
-export const loadArticle = (file: string, key: string) => query(file, 'IPHONE_Comm', { $rep_key$: quoted(key) })
+export const loadArticle = (file: string, key: string, signal: AbortSignal) =>
+  query(file, 'IPHONE_Comm', { $rep_key$: quoted(key) }, signal)
 
 export const articleColumns = { FCode: code, FIsDeleted: 0, FRemark: remark, ...author }
 
@@ -89,7 +90,7 @@ export const article = {
     field: photos,
     link: (form) =>
       valueOf(form, photos).flatMap((file, at) =>
-        file === null ? [] : linkStylePicture(form.record.key, at + 1, file),
+        typeof file !== 'string' ? [] : linkStylePicture(form.record.key, at + 1, file),
       ),
   },
   afterSave: (key) => run('MakeMaterialBarCode.Sql', 'IPHONE_Comm', { $rep_Key$: quoted(key) }),

@@ -1,38 +1,43 @@
-import { query, queryPage } from '@/api/comm'
+import { query, queryPage, type Row } from '@/api/comm'
 import { loadStaff } from '@/api/records'
 import { optionsOf, typesOf } from '@/editor/fields/choices'
 import type { Field, Stored } from '@/editor/types'
+import { valueIn } from '@/utils/rows'
 import { eq } from '@/utils/sql'
 import { loadBinding, loadCatalogues } from './organs'
 
 /** What the fields of a customer offer. */
-export async function loadCustomerLists() {
+export async function loadCustomerLists(signal: AbortSignal) {
+  const everyone = { $rep_condi$: ' and 1=1' }
   const organs = async (file: string) =>
-    optionsOf((await queryPage(file, 'IPHONE_Comm', { index: 0, size: 1000 }, { $rep_condi$: ' and 1=1' })).rows)
+    optionsOf((await queryPage(file, 'IPHONE_Comm', { index: 0, size: 1000 }, everyone, signal)).rows)
   const typeList = ($rep_TypeIndex$: string) =>
-    query('GetTypeList.Sql', 'IPHONE_Comm', { $rep_TypeIndex$ }).then(typesOf)
+    query('GetTypeList.Sql', 'IPHONE_Comm', { $rep_TypeIndex$ }, signal).then(typesOf)
   const [departments, regions, types, natures, staff, typesIn] = await Promise.all([
     organs('DepartMent.sql'),
     organs('Area.sql'),
     typeList('103'),
     typeList('107'),
-    loadStaff().then(optionsOf),
-    loadCatalogues(),
+    loadStaff(undefined, signal).then(optionsOf),
+    loadCatalogues(signal),
   ])
   return { departments, regions, types, natures, staff, levels: typesIn(121) }
 }
 
-export async function loadCustomer(key: string, addresses: Field): Promise<Stored | undefined> {
+export async function loadCustomer(key: string, addresses: Field, signal: AbortSignal): Promise<Stored | undefined> {
   const where = (file: string, ...terms: string[]) =>
-    query(file, 'IPHONE_Comm', { $rep_condi$: ` and ${terms.join(' and ')}` })
+    query(file, 'IPHONE_Comm', { $rep_condi$: ` and ${terms.join(' and ')}` }, signal)
   const own = eq('FMasterKey', key)
   const [[row], [type], [nature], places, bound] = await Promise.all([
     where('OrganMainDetailEdit.Sql', eq('f_m.FKey', key)),
     where('OrganKindAndQualityEdit.Sql', own, eq('FType', '103')),
     where('OrganKindAndQualityEdit.Sql', own, eq('FType', '107')),
     where('OrganAddrEdit.Sql', own),
-    loadBinding(10606, key),
+    loadBinding(10606, key, signal),
   ])
-  const typed = { type: type?.FIndex, typeKey: type?.FKey, nature: nature?.FIndex, natureKey: nature?.FKey }
-  return row && { row: { ...row, ...typed, ...bound }, lists: new Map([[addresses, places]]) }
+  // A customer without the row has the type that a new one gets.
+  const indexIn = (row?: Row) => (row ? valueIn(row, 'FIndex') : null)
+  const typed = { type: indexIn(type), nature: indexIn(nature) }
+  const keys = { typeKey: type && valueIn(type, 'FKey'), natureKey: nature && valueIn(nature, 'FKey') }
+  return row && { row: { ...row, ...typed, ...keys, ...bound }, lists: new Map([[addresses, places]]) }
 }

@@ -52,13 +52,16 @@ export function legalPerson(): LegalPerson {
 
   /** One request for the two pictures of each row. */
   function link(form: Form): Promise<unknown>[] {
-    const runs = slots.map(({ row, file }, at) => {
-      const rep_params = { $rep_Key$: quoted(rowKeyOf(form, row)), $rep_File$: quoted(valueOf(form, papers)[at]) }
+    const runs = slots.flatMap(({ row, file }, at) => {
+      const picture = valueOf(form, papers)[at]
+      if (picture === undefined) return []
+      const rep_params = { $rep_Key$: quoted(rowKeyOf(form, row)), $rep_File$: quoted(picture) }
       return { row, sql: { file, type: 'IPHONE_Comm', rep_params } }
     })
-    return [personRow, licenceRow].map((row) =>
-      setCommData(envelopeOf(...runs.filter((run) => run.row === row).map(({ sql }) => sql))),
-    )
+    return [personRow, licenceRow].flatMap((row) => {
+      const own = runs.filter((run) => run.row === row).map(({ sql }) => sql)
+      return own.length ? setCommData(envelopeOf(...own)) : []
+    })
   }
 
   return {

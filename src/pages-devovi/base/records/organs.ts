@@ -3,6 +3,7 @@ import { isNotRefused } from '@/editor/checks'
 import { recordKey } from '@/editor/columns'
 import { single } from '@/editor/details'
 import { typesOf } from '@/editor/fields/choices'
+import { valueIn } from '@/utils/rows'
 import { quoted } from '@/utils/sql'
 
 /** What customers share with the other organisations. */
@@ -18,16 +19,14 @@ export const binding = (FIndex: string) =>
   })
 
 /** Its key, to stand among the columns of the stored record. */
-export async function loadBinding(index: string | number, key: string): Promise<Row> {
-  const [row] = await query('CheckOrganBinInfo.sql', 'IPHONE_Comm', {
-    $rep_Index$: index,
-    $rep_MasterKey$: quoted(key),
-  })
-  return { bindingKey: row?.FKey }
+export async function loadBinding(index: string | number, key: string, signal: AbortSignal): Promise<Row> {
+  const params = { $rep_Index$: index, $rep_MasterKey$: quoted(key) }
+  const [row = {}] = await query('CheckOrganBinInfo.sql', 'IPHONE_Comm', params, signal)
+  return { bindingKey: valueIn(row, 'FKey') }
 }
 
 /** The types of each catalogue, by its number. */
-export async function loadCatalogues() {
-  const rows = await query('GetOrganQualityList.sql', 'IPHONE_Comm')
-  return (catalogue: number) => typesOf(rows.filter(({ FCatalogIndex }) => Number(FCatalogIndex) === catalogue))
+export async function loadCatalogues(signal: AbortSignal) {
+  const rows = await query('GetOrganQualityList.sql', 'IPHONE_Comm', undefined, signal)
+  return (catalogue: number) => typesOf(rows.filter((row) => Number(valueIn(row, 'FCatalogIndex')) === catalogue))
 }

@@ -16,14 +16,14 @@ interface Short {
 }
 
 /** What dictionary items, banks and accounts have in common: a name, and a code that a rule may make. */
-export async function shortRecord({ kind, rule, load }: Short) {
-  const code = await ruledCode(codeLine, rule)
+export async function shortRecord({ kind, rule, load }: Short, signal: AbortSignal) {
+  const code = await ruledCode(codeLine, rule, signal)
   return {
     code,
     name,
     sections: [{ fields: [code, name] }],
-    async load(key) {
-      const [row] = await query(load.file, 'IPHONE_Comm', { ...load.params, $rep_Key$: quoted(key) })
+    async load(key, signal) {
+      const [row] = await query(load.file, 'IPHONE_Comm', { ...load.params, $rep_Key$: quoted(key) }, signal)
       return row && { row }
     },
     checks: [need(name, '请输入名称'), needCode('请输入编号')],

@@ -7,6 +7,7 @@ import { outcomeOf, reasonOf, type Outcome } from '@/saving/outcome'
 import { sameKey, withoutBraces } from '@/saving/records'
 import { toNumber } from '@/utils/numbers'
 import { isTold } from '@/utils/request'
+import { valueIn } from '@/utils/rows'
 import { quoted } from '@/utils/sql'
 
 type Size = Option | undefined
@@ -32,8 +33,8 @@ const holds = (groups: readonly SizeGroup[], { group, slot }: Change, size: Size
   sameKey(groupIn(groups, group)?.slots[slot]?.key, size?.key)
 
 /** All groups with their slots. A save writes the whole layout, so each starts from what the server has by then. */
-export async function openSizeGroups() {
-  const layout = reactive(await loadLayout())
+export async function openSizeGroups(signal?: AbortSignal) {
+  const layout = reactive(await loadLayout(signal))
   const { groups } = layout
   /** They stay in sight and go with every save until the server has them. */
   let changes: readonly Change[] = []
@@ -95,22 +96,23 @@ export async function openSizeGroups() {
   }
 }
 
-async function loadLayout() {
+async function loadLayout(signal?: AbortSignal) {
   const [reply, filled] = await Promise.all([
-    getCommData(envelopeOf({ file: 'GetSizeGroupKindList.Sql', type: 'IPHONE_Comm' })),
-    query('SizeGroupList.sql', 'IPHONE_Comm'),
+    getCommData(envelopeOf({ file: 'GetSizeGroupKindList.Sql', type: 'IPHONE_Comm' }), signal),
+    query('SizeGroupList.sql', 'IPHONE_Comm', undefined, signal),
   ])
   const groups = rowsOf(reply).map((row) => groupOf(row, filled))
   return { groups, total: (reply.main && reply.main.total) ?? groups.length }
 }
 
 function groupOf(row: Row, filled: readonly Row[]): SizeGroup {
-  const own = filled.filter(({ FSizeGroupKey, FSizeKey }) => FSizeKey && sameKey(FSizeGroupKey, row.FKey))
+  const group = optionOf(row)
+  const own = filled.filter((size) => valueIn(size, 'FSizeKey') && sameKey(valueIn(size, 'FSizeGroupKey'), group.key))
   const slots = Array.from({ length: slotCount }, (_, at) => {
-    const size = own.find(({ FSNCode }) => Number(FSNCode) === at + 1)
+    const size = own.find((size) => Number(valueIn(size, 'FSNCode')) === at + 1)
     return size && optionOf(size, 'FSizeKey', 'FSizeName')
   })
-  return { ...optionOf(row), closed: toNumber(row.FClosed) === 1, slots }
+  return { ...group, closed: toNumber(valueIn(row, 'FClosed')) === 1, slots }
 }
 
 function saveLayout(groups: readonly SizeGroup[]) {

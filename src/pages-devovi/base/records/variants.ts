@@ -1,10 +1,10 @@
 import { query, type Row } from '@/api/comm'
-import { whileLoading } from '@/components/dialogs'
 import { recordKey } from '@/editor/columns'
 import { ticked } from '@/editor/details'
-import { optionsOf, type Option } from '@/editor/fields/choices'
+import { loadFor, optionsOf, type Option } from '@/editor/fields/choices'
 import { offer, ticks, type Tick, type TickField } from '@/editor/fields/ticks'
 import type { Field, Form } from '@/editor/types'
+import { stringIn, valueIn } from '@/utils/rows'
 import { quoted } from '@/utils/sql'
 import { loadArticle } from './articles'
 
@@ -12,10 +12,10 @@ import { loadArticle } from './articles'
 
 const list = { required: true, all: true, from: { item: 'FKey', rowKey: 'FMasterKey', locked: 'FUseFlag' } } as const
 
-const sizesOf = async (smallKind: unknown) =>
-  smallKind
-    ? optionsOf(await query('GetSizeListOfSmallKind.Sql', 'IPHONE_Comm', { $rep_SKindKey$: quoted(smallKind) }))
-    : []
+async function sizesOf(smallKind: unknown, signal: AbortSignal): Promise<Option[]> {
+  const params = { $rep_SKindKey$: quoted(smallKind) }
+  return smallKind ? optionsOf(await query('GetSizeListOfSmallKind.Sql', 'IPHONE_Comm', params, signal)) : []
+}
 
 export const coloursOf = (rows?: Row[]) => ticks({ ...list, label: '颜色', options: optionsOf(rows) })
 
@@ -23,15 +23,16 @@ export const sizes = ticks({
   ...list,
   label: '尺码',
   hint: '请先选择小类',
-  options: ({ FSKindKey }) => sizesOf(FSKindKey),
+  options: (row, signal) => sizesOf(valueIn(row, 'FSKindKey'), signal),
 })
 
 export const offerSizes = async (form: Form, smallKind: Option) =>
-  offer(form, sizes, await whileLoading('加载中...', () => sizesOf(smallKind.key)))
+  offer(form, sizes, await loadFor(form, (signal) => sizesOf(smallKind.key, signal)))
 
-export async function loadVariants(key: string, colours: TickField) {
-  const [row] = await loadArticle('GetSelAndUseColorSize.Sql', key)
-  const stored = JSON.parse(String(row?.SelUseColorSizeList || '{}')) as { SelColorList?: Row[]; SelSizeList?: Row[] }
+export async function loadVariants(key: string, colours: TickField, signal: AbortSignal) {
+  const [row = {}] = await loadArticle('GetSelAndUseColorSize.Sql', key, signal)
+  const lists = stringIn(row, 'SelUseColorSizeList') || '{}'
+  const stored = JSON.parse(lists) as { SelColorList?: Row[]; SelSizeList?: Row[] }
   return new Map<Field, Row[]>([
     [colours, stored.SelColorList ?? []],
     [sizes, stored.SelSizeList ?? []],

@@ -1,0 +1,10 @@
+import { valueIn } from '@/utils/rows'
+import type { Stored } from '../types'
+
+/** Reads a field from its column; undefined where the reply lacks that. */
+export const fromColumn =
+  <Value>(column: string, as: (stored: unknown) => Value) =>
+  ({ row }: Stored): Value | undefined => {
+    const stored = valueIn(row, column)
+    return stored === undefined ? undefined : as(stored)
+  }

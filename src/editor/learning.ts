@@ -1,0 +1,32 @@
+import { quietly } from '@/utils/waiting'
+import { isFound, learn, readRecord, showKept } from './reading'
+import type { Form } from './types'
+import { isKept } from './versions'
+
+/** Reads behind the user's back, until a save reads for itself. */
+function behind(form: Form, read: (signal: AbortSignal) => Promise<void>): void {
+  form.learning.abort()
+  form.learning = new AbortController()
+  read(quietly(form.signal, form.learning.signal)).catch(() => {})
+}
+
+/** Behind an opening: not every record that is there is found in its list. */
+export const learnListing = (form: Form) =>
+  behind(form, async (signal) => void (form.record.listed = await isFound(form, signal)))
+
+/** Behind a good save: what the server has made of it. What differs later was changed by another phone. */
+export function learnKept(form: Form): void {
+  const { record, before: sent } = form
+  Object.assign(record, { unread: true, listed: undefined })
+  behind(form, async (signal) => {
+    const found = await readRecord(form, signal)
+    if (form.record !== record) return
+    record.unread = false
+    if (!found || !isKept(sent, found.values)) return
+    // Pictures that may still be on their way aren't known.
+    const values = new Map([...found.values].filter(([field]) => sent.has(field)))
+    learn(form, { ...found, values })
+    showKept(form, sent, values)
+    record.listed = await isFound(form, signal)
+  })
+}
