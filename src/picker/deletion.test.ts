@@ -12,11 +12,11 @@ let company: Company
 companyForEach((opened) => (company = opened))
 
 test.each([
-  ['ZH9', undefined, false],
+  ['ZH9', 'kept', false],
   ['ZH9', 'deleted', true],
   // The list is asked for "ZH?9", and never finds it.
-  ['ZH•9', undefined, undefined],
-])('after a deletion without an answer, %s that was %s is gone: %s', async (code, deleted, gone) => {
+  ['ZH•9', 'kept', undefined],
+])('after a deletion without an answer, %s that was %s is gone: %s', async (code, fate, gone) => {
   company.habits.push(sqlInGbk)
   const row = { FKey: getUUID(), FCode: code }
   const columns = { FKey: row.FKey, FCode: code, FKind: 31, FIsDeleted: 0 }
@@ -26,6 +26,6 @@ test.each([
 
   const isGone = watchForDeletion(accounts, row)
   await vi.waitFor(() => expect(company.sent).toHaveLength(1))
-  if (deleted) await company.run('AccBankDelete.Sql', { $rep_key$: quoted(row.FKey), $rep_Kind$: '31' })
+  if (fate === 'deleted') await company.run('AccBankDelete.Sql', { $rep_key$: quoted(row.FKey), $rep_Kind$: '31' })
   expect(await isGone()).toBe(gone)
 })
