@@ -85,9 +85,9 @@ test('where the widest figure leaves little room, frozen texts get narrower, but
   const texts = { id: ['12'], 款号: ['JC2026-AW-88012-B'], 颜色: ['大红'] }
   const asked = measure(columns, ({ field }) => texts[field as keyof typeof texts], { em: 10, frozen: true })
   const widths = (room: number) => place(asked, 0, room).map(({ width }) => width)
-  expect(widths(200)).toEqual([28, 78, 28])
-  expect(widths(110)).toEqual([28, 54, 28])
-  expect(widths(0)).toEqual([28, 47, 28])
+  expect(widths(200)).toEqual([28, 80, 30])
+  expect(widths(110)).toEqual([28, 52, 30])
+  expect(widths(0)).toEqual([28, 49, 30])
 })
 
 describe('only what is near the view is drawn', () => {

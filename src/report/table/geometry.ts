@@ -20,8 +20,8 @@ export interface Placed extends Column {
 const longest = { scrolling: 12, frozen: 7 }
 /** Kept free for later pages: by a column of texts that is empty on the first, and by figures that no total widens. */
 const spare = { text: 6, figure: 4 }
-/** Between the texts of two columns. */
-const gap = 0.8
+/** Beside a text, which would break or be cut if its letters were wider than reckoned, and beside a figure. */
+const beyond = { text: 1, figure: 0.8 }
 /** What three lines of smaller type need of the width that two lines need. */
 const tightest = 0.55
 
@@ -64,6 +64,7 @@ export function measure(
 
   return columns.map((column) => {
     const label = lengthOf(column.label) + (canSort(column) ? beside : 0)
+    const gap = isNumber(column) ? beyond.figure : beyond.text
     const width = Math.ceil(
       column.width
         ? Math.max(column.width * unit, (Math.max(label, widestIn(column)) + gap) * em)
