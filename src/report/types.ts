@@ -262,6 +262,13 @@ export interface TableView {
   settings?: ColumnSettings
 }
 
+export interface HeaderSort {
+  /** Its key among the tables that remember how the user sorts them. */
+  key: string
+  /** The order that it has by itself. */
+  order: string
+}
+
 export interface TableReport extends BareReport {
   /** Its key among the tables that remember whether they are frozen; without one the user has no say in that. */
   table?: string
@@ -281,8 +288,8 @@ export interface TableReport extends BareReport {
   settingsFirst?: readonly string[]
   /** The row number and the frozen columns can be hidden too, and saved settings show without a new search. */
   hidesAll?: true
-  /** Its key among the tables that a tap on a header sorts. */
-  headerSort?: string
+  /** A tap on a header sorts it. */
+  headerSort?: HeaderSort
   /** The label of the filter that can follow the current season. */
   season?: string
   /** Further entries of the sheet behind the screen's button. */

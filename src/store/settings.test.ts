@@ -42,6 +42,8 @@ test('report settings survive a login, whatever older versions stored', () => {
   storage.set('tableConfig', { AnyReport: { freeze: false } })
   storage.set('tableSetting', { report: { old: {}, FCode: { label: '旧名', visible: false } } })
   useTableSort().initTableSort()
+  useTableSort().declare('virtualInventory', 'FMaterialCode DESC')
+  useTableSort().declare('reportFinishedProduct', 'FNum DESC')
   useTableConfig().initTableConfig()
   useTableSetting().initTableSetting()
   useTableSetting().declare('report', {

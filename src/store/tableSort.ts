@@ -8,38 +8,19 @@ interface TableSort {
   default: string
 }
 
-const chosen = (order: string): TableSort => ({ value: order, default: order })
-
-const defaults = (): Record<string, TableSort> => ({
-  virtualInventory: chosen('FMaterialCode DESC'),
-  virtualInventoryColor: chosen('FMaterialCode DESC'),
-  reportGoodsBuyInfoSale: chosen('FFormDate DESC'),
-  reportGoodsBuyInfoSale2: chosen('FNetSalesNum DESC'),
-  reportSupplyGoods: chosen('FNum DESC'),
-  reportSaleDate: chosen('FXSMoney DESC'),
-  reportSaleTotal: chosen('FJSXMoney DESC'),
-  reportProfit: chosen('FLRMoney DESC'),
-  reportSaleProfit: chosen('FLRMoney DESC'),
-  reportFinishedProduct: chosen('FNum DESC'),
-  reportFinishedProduct2: {
-    value: '',
-    default: 'FStoreName ASC, FMaterialCode ASC, FSizeName ASC, FColorName ASC',
-  },
-  reportTotalStock: chosen('FQMNum DESC'),
-  saleDetailsDay: chosen('FDebtMoney ASC'),
-  saleDetailsDay2: chosen('FFormDate DESC'),
-})
-
-/** The order of the reports that sort by their column headers. */
+/** The order of the reports that sort by their column headers. The first one comes from a report's own declaration. */
 export const useTableSort = defineStore('tableSort', {
-  state: () => ({ table: defaults() }),
+  state: () => ({ table: {} as Record<string, TableSort> }),
   actions: {
     initTableSort() {
-      const stored = storedRecord('tableSort')
-      for (const [name, sort] of Object.entries(defaults())) {
-        // Earlier versions stored a plain text, which counts as nothing stored.
-        this.table[name] = { ...merged(sort, stored[name]), default: sort.default }
-      }
+      this.table = storedRecord('tableSort')
+    },
+    /** Sorts the table in this order until the user has chosen one. */
+    declare(name: string, order: string) {
+      // No header stands for an order by several columns.
+      const first = { value: order.includes(',') ? '' : order, default: order }
+      // Earlier versions stored a plain text, which counts as nothing stored.
+      this.table[name] = { ...merged(first, this.table[name]), default: order }
       storage.set('tableSort', this.table)
     },
     SetTableSort([name, value]: [string, string]) {

@@ -19,7 +19,7 @@ function balanceTone({ FQmMoney }: Row): Tone {
 export default tableReport({
   ...daily,
   table: 'SalesDetailsDay',
-  headerSort: 'saleDetailsDay',
+  headerSort: { key: 'saleDetailsDay', order: 'FDebtMoney ASC' },
   source: dailySource('SaleRecMoneyDayTotal'),
   filters: [customers(), dates(getAgoDay, { days: true })],
   bar: [['客户'], ['日期']],

@@ -16,7 +16,7 @@ export default tableReport(() => {
     title: '利润报表(款成本)',
     module: '41180004(41170004)',
     table: 'ReportProfit',
-    headerSort: 'reportProfit',
+    headerSort: { key: 'reportProfit', order: 'FLRMoney DESC' },
     source: { rows: `${stem}Rep.sql`, totals: `${stem}Sum.sql`, type: 'IPHONE_RV' },
     filters: [styles('FMaterialCode', { label: '货品' }), datesApart(getAgoYear)],
     bar: [['货品'], ['日期']],

@@ -7,7 +7,7 @@ export default tableReport({
   title: '销售利润报表',
   module: '41170004',
   table: 'ReportSaleProfit',
-  headerSort: 'reportSaleProfit',
+  headerSort: { key: 'reportSaleProfit', order: 'FLRMoney DESC' },
   source: { rows: 'SalesProfitRep.sql', totals: 'SalesProfitSum.sql', type: 'IPHONE_Comm' },
   filters: [customers(), styles('FMaterialCode', { label: '货品' }), datesApart(getAgoYear)],
   bar: [['客户', '货品'], ['日期']],

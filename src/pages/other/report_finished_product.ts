@@ -9,7 +9,7 @@ export default tableReport({
   settings: 'reportFinishedProduct',
   settingsFirst: ['FMaterialCode', 'FMaterialName', 'FOrganName'],
   hidesAll: true,
-  headerSort: 'reportFinishedProduct',
+  headerSort: { key: 'reportFinishedProduct', order: 'FNum DESC' },
   source: { rows: 'MultStoreRep.sql', totals: 'MultStoreSum.sql', type: 'IPHONE_Comm' },
   filters: [stores('FOrganName'), goodsByCode()],
   bar: [['仓库', '货品']],

@@ -8,7 +8,10 @@ export default tableReport({
   settings: 'reportFinishedProduct2',
   settingsFirst: ['FMaterialCode', 'FMaterialName', 'FStoreName'],
   hidesAll: true,
-  headerSort: 'reportFinishedProduct2',
+  headerSort: {
+    key: 'reportFinishedProduct2',
+    order: 'FStoreName ASC, FMaterialCode ASC, FSizeName ASC, FColorName ASC',
+  },
   source: { rows: 'MultStoreDetailRep.sql', totals: 'MultStoreDetailSum.sql', type: 'IPHONE_Comm' },
   filters: [stores(), goodsByCode(), colours(), sizes()],
   bar: [

@@ -8,7 +8,7 @@ export default tableReport({
   table: 'ReportTotalStock',
   settings: 'reportTotalStock',
   hidesAll: true,
-  headerSort: 'reportTotalStock',
+  headerSort: { key: 'reportTotalStock', order: 'FQMNum DESC' },
   source: { rows: 'JxcTotalRep.sql', totals: 'JxcTotalSum.sql', type: 'IPHONE_Comm' },
   filters: [goodsByCode(), datesApart(getAgoYear)],
   bar: [['货品'], ['日期']],

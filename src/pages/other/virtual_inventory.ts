@@ -9,7 +9,7 @@ export default tableReport({
   settings: 'virtualInventory',
   settingsFirst: ['FMaterialCode', 'FYCCS', 'FSHS'],
   hidesAll: true,
-  headerSort: 'virtualInventory',
+  headerSort: { key: 'virtualInventory', order: 'FMaterialCode DESC' },
   season: '季节',
   source: { rows: 'VirtualInventoryRep.sql', totals: 'VirtualInventorySum.sql', type: 'IPHONE_Comm' },
   filters: [goodsByCode(), smallKinds, seasons, virtualStates, availableStates],

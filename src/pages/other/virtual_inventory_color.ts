@@ -9,7 +9,7 @@ export default tableReport({
   settings: 'virtualInventoryColor',
   settingsFirst: ['FMaterialCode', 'FYCCS', 'FSHS', ...pipeline.map(({ field }) => field), 'FYDS', 'FMaterialName'],
   hidesAll: true,
-  headerSort: 'virtualInventoryColor',
+  headerSort: { key: 'virtualInventoryColor', order: 'FMaterialCode DESC' },
   season: '季节',
   source: { rows: 'VirtualInventoryColorRep.sql', totals: 'VirtualInventoryColorSum.sql', type: 'IPHONE_Comm' },
   filters: [goodsByCode(), colours(), smallKinds, seasons, virtualStates, availableStates],

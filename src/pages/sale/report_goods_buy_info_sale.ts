@@ -7,7 +7,7 @@ export default netSales({
   title: '净销明细(批客款)',
   module: '18060104',
   table: 'ReportGoodsBuyInfoSale',
-  headerSort: 'reportGoodsBuyInfoSale',
+  headerSort: { key: 'reportGoodsBuyInfoSale', order: 'FFormDate DESC' },
   file: 'CustomerSaleAndReturn',
   columns: [
     { field: 'FFormDate', label: '日期' },

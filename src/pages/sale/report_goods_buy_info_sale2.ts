@@ -6,7 +6,7 @@ export default netSales({
   title: '净销明细(客款色码)',
   module: '12048003',
   table: 'ReportGoodsBuyInfoSale2',
-  headerSort: 'reportGoodsBuyInfoSale2',
+  headerSort: { key: 'reportGoodsBuyInfoSale2', order: 'FNetSalesNum DESC' },
   file: 'CustomerSaleAndReturn2',
   columns: [
     { ...colourName, value: colour },

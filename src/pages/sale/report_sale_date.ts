@@ -8,7 +8,7 @@ export default tableReport({
   module: '52010001',
   table: 'ReportSaleDate',
   settings: 'reportSaleDate',
-  headerSort: 'reportSaleDate',
+  headerSort: { key: 'reportSaleDate', order: 'FXSMoney DESC' },
   hidesAll: true,
   source: { rows: 'DailySalesRep.sql', totals: 'DailySalesSum.sql', type: 'IPHONE_Comm', begins: '' },
   filters: [goodsFilter, datesApart(getAgoDay)],

@@ -5,7 +5,7 @@ export default tableReport({
   title: '净销汇总报表',
   module: '50020005',
   settings: 'reportSaleTotal',
-  headerSort: 'reportSaleTotal',
+  headerSort: { key: 'reportSaleTotal', order: 'FJSXMoney DESC' },
   hidesAll: true,
   source: { rows: 'SalesTotalRep.sql', totals: 'SalesTotalSum.sql', type: 'IPHONE_Comm' },
   filters: [goodsFilter],

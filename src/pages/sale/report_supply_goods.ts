@@ -7,7 +7,7 @@ export default tableReport({
   title: '补货报表',
   module: '29010304',
   settings: 'reportSupplyGoods',
-  headerSort: 'reportSupplyGoods',
+  headerSort: { key: 'reportSupplyGoods', order: 'FNum DESC' },
   hidesAll: true,
   source: { rows: 'ReplenishmentRep.sql', totals: 'ReplenishmentSum.sql', type: 'IPHONE_Comm' },
   filters: [customers(), goodsFilter, datesApart(getAgoYear)],

@@ -1,16 +1,19 @@
 import { useTableSort } from '@/store/tableSort'
 import { orderBy } from '@/utils/sql'
+import type { HeaderSort } from '../types'
 
-/** The order of a table that is sorted by its headers: that of the user, or else the table's own. */
-export function orderOf(table: string, fields: readonly string[]): string {
-  const sort = useTableSort().table[table]
-  return orderBy(sort?.value, fields, sort?.default ?? '')
-}
-
-/** A tap on a header sorts up, the next one down, the third gives the table its own order back. */
-export function sortBy(table: string, field: string): void {
+/** Sorting by a tap on one of these columns' headers. */
+export function useHeaderSort({ key, order }: HeaderSort, fields: readonly string[]) {
   const store = useTableSort()
-  const [current, direction] = (store.table[table]?.value ?? '').split(' ')
-  const next = current !== field ? `${field} ASC` : direction === 'ASC' ? `${field} DESC` : ''
-  store.SetTableSort([table, next])
+  store.declare(key, order)
+  const chosen = () => store.table[key]?.value ?? ''
+
+  /** A tap on a header sorts up, the next one down, the third gives the table its own order back. */
+  function sortBy(field: string): void {
+    const [current, direction] = chosen().split(' ')
+    const next = current !== field ? `${field} ASC` : direction === 'ASC' ? `${field} DESC` : ''
+    store.SetTableSort([key, next])
+  }
+
+  return { order: () => orderBy(chosen(), fields, order), sortBy }
 }
