@@ -1,4 +1,4 @@
-import type { PrintCode } from '@/store/printKinds'
+import { printKind, type PrintCode } from '@/store/printKinds'
 
 /** What a family of print kinds prints: captions by the keys that its settings screen ticks, in print order. */
 interface Builder {
@@ -77,7 +77,7 @@ const endSection = (kind: string): Builder => ({
   header: {
     FFormDate: '制单日期',
     makeUser: '制单员',
-    store: kind.startsWith('WDRK') ? '入库仓库' : '出库仓库',
+    store: printKind(kind)?.finishing === 'receipt' ? '入库仓库' : '出库仓库',
     wdcj: '尾段车间',
     code: '单据编号',
   },

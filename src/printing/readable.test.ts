@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { columnsOf, startingSettings } from '@/store/printDefaults'
-import { printKinds, withoutSizes, type PrintKind } from '@/store/printKinds'
+import { printKinds, type PrintKind } from '@/store/printKinds'
 import { unreadable } from '../../tests/printed'
 import { begin, chance, one, random } from '../../tests/walk/chance'
 import { builderOf } from './builders'
@@ -42,7 +42,7 @@ function waysToPrint(kind: PrintKind): PrintSettings[] {
       return { name: '', fontSize, sizeNumWidth: width, select }
     }),
   )
-  const modes = withoutSizes(kind.value) ? (['normal'] as const) : (['normal', 'size'] as const)
+  const modes = kind.noSizes ? (['normal'] as const) : (['normal', 'size'] as const)
   const codes = { QRCode1: code, QRCode2: code, QRCode3: code }
   return papers.flatMap((paper) =>
     schemes.flatMap((scheme) => modes.map((sizeMode) => ({ ...paper, ...codes, sizeMode, modelSchemeList: [scheme] }))),

@@ -1,4 +1,4 @@
-import type { PrintKind, PrintType } from './printKinds'
+import { printKind, type PrintKind, type PrintType } from './printKinds'
 import type { Column, Picture, PrintSettings, QRCode, Scheme } from './printTypes'
 
 /** Columns of the goods schemes, with the widths they start at. */
@@ -29,13 +29,15 @@ export const usableWidth = ({ value, width }: Column): number =>
 
 export const startingSizeWidth = 50
 
+const ownColumns: Record<'receipt' | 'repair' | 'priced', ColumnKey[]> = {
+  receipt: ['cmNum', 'wjNum'],
+  repair: ['cmNum', 'backGroupName', 'backWork', 'backLevel'],
+  priced: ['price', 'money'],
+}
+
 /** The columns that a scheme of the kind can hold, in the order in which they print. */
 export function columnsOf(kind: string): Column[] {
-  const own: ColumnKey[] = kind.startsWith('WDRK')
-    ? ['cmNum', 'wjNum']
-    : kind.startsWith('WDFX')
-      ? ['cmNum', 'backGroupName', 'backWork', 'backLevel']
-      : ['price', 'money']
+  const own = ownColumns[printKind(kind)?.finishing ?? 'priced']
   const keys: ColumnKey[] = ['modelCode', 'modelName', 'color', 'unit', 'num', ...own, 'modelRemark']
   return keys.map(column)
 }

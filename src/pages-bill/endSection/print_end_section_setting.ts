@@ -1,8 +1,9 @@
 import { printSettings } from '@/printing/settings/printSettings'
+import { printKind } from '@/store/printKinds'
 
 export default printSettings({
   fields: (kind) => ({
-    store: kind.startsWith('WDRK') ? '入库仓库' : '出库仓库',
+    store: printKind(kind)?.finishing === 'receipt' ? '入库仓库' : '出库仓库',
     wdcj: '尾段车间',
     FFormDate: '单据日期',
     PrintTime: '打印时间',

@@ -1,4 +1,4 @@
-import { withoutSizes } from '@/store/printKinds'
+import { printKind } from '@/store/printKinds'
 import type { PrintSettings } from '../types'
 
 type Member = keyof PrintSettings
@@ -65,7 +65,7 @@ const sorting: ChoiceRow[] = [
 
 export function choiceRows(kind: string, goods: boolean, sorted: boolean): ChoiceRow[] {
   if (!goods) return [width, copies]
-  const ofKind = withoutSizes(kind) ? { ...sizes, options: sizes.options.slice(1) } : sizes
+  const ofKind = printKind(kind)?.noSizes ? { ...sizes, options: sizes.options.slice(1) } : sizes
   return [width, ofKind, copies, colours, ...(sorted ? sorting : [])]
 }
 
