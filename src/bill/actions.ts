@@ -29,9 +29,9 @@ export async function saveBill(bill: Bill): Promise<void> {
 }
 
 /** 审核, or 反审核 of an audited bill. */
-export const audit = (bill: Bill) => attempt(bill, 'audit', useAuditBill)
+export const audit = (bill: Bill) => attempt(bill, 'audit', changeApproval)
 
-async function useAuditBill(bill: Bill): Promise<void> {
+async function changeApproval(bill: Bill): Promise<void> {
   const { data, kind, extras } = bill
   const audited = data.approval === 1
   const wanted = audited ? 2 : 1
@@ -64,9 +64,9 @@ const gone = '服务器上已没有当前单据'
 const closingDelay = 1200
 
 /** 删除, after a question; the screen then closes. */
-export const remove = (bill: Bill) => attempt(bill, 'remove', useDeleteBill)
+export const remove = (bill: Bill) => attempt(bill, 'remove', askAndDelete)
 
-async function useDeleteBill(bill: Bill): Promise<void> {
+async function askAndDelete(bill: Bill): Promise<void> {
   const { data, kind } = bill
   if (!checkPermi(kind.modules, right.delete)) return toast('暂无权限')
   if (!(await ask({ text: '是否删除此单据？', confirmColour: '#cf1322' }))) return
