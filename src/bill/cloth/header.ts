@@ -2,7 +2,7 @@ import { ask } from '@/components/dialogs'
 import { pick } from '@/picker/answer'
 import { plainNumber } from '@/utils/numbers'
 import { author } from '../header/columns'
-import { date, number, picked, remark } from '../header/fields'
+import { date, number, party, remark } from '../header/fields'
 import { salesman } from '../header/staff'
 import { money, quantity, shownTotal } from '../header/totals'
 import type { DateField, PartyField, ShownField, TextField, Total } from '../header/types'
@@ -15,7 +15,8 @@ import type { Page } from '../types'
 export const clothPage: Page = { ...listPage, addsMissingState: true }
 
 export const supplierNamedIn = (name: string) =>
-  picked('/pages/select/selectSuppiler', {
+  party({
+    picker: { route: '/pages/select/selectSuppiler' },
     id: 'supplier',
     label: '供应商',
     from: { key: 'FOrganKey', name },

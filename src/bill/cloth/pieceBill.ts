@@ -1,6 +1,7 @@
 import { toNumber } from '@/utils/numbers'
 import { accountList } from '../header/accounts'
-import { listed, picked } from '../header/fields'
+import { listed } from '../header/fields'
+import { storeField } from '../header/stores'
 import type { TextField } from '../header/types'
 import { partyOf, textOf } from '../header/values'
 import type { Bill, Check, Page } from '../types'
@@ -19,10 +20,9 @@ const amount = (field: Pick<TextField, 'id' | 'label' | 'from'>): TextField => (
 export const otherMoney = amount({ id: 'otherMoney', label: '其他金额', from: 'FOtherMoney' })
 
 /** Goods leave FOrgan1 and arrive at FOrgan2. */
-export const storeIn = (stem: 'FOrgan1' | 'FOrgan2') =>
-  picked('/pages-devovi/select/selectStore', {
-    id: 'store',
-    label: '仓库',
+export const clothStore = (stem: 'FOrgan1' | 'FOrgan2') =>
+  storeField({
+    picker: { route: '/pages-devovi/select/selectStore' },
     from: { key: `${stem}Key`, name: 'FStoreName' },
     standard: { type: 'store', stem },
     printedAs: 'FStore',

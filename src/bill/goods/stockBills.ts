@@ -32,22 +32,6 @@ export const pricedStock = (parties: Record<string, PartyField>) =>
     extras: [noDebts],
   }) satisfies Partial<BillDeclaration>
 
-type Own = Pick<PartyField, 'from'> & Partial<Pick<PartyField, 'label' | 'hint' | 'standard'>>
-
-const store = {
-  id: 'store',
-  label: '仓库',
-  standard: { type: 'store', stem: 'FOrgan2' },
-  printedAs: 'store',
-}
-
-/** The bill's one warehouse: any, or one for finished goods. */
-export const anyStore = (own: Own) =>
-  party({ ...store, picker: { route: '/pages-devovi/base/store', event: 'storeData' }, ...own })
-
-export const goodsStore = (own: Own) =>
-  party({ ...store, picker: { route: '/pages-bill/endSection/select_store', event: 'storeData' }, ...own })
-
 export const supplier = party({
   id: 'supplier',
   label: '供应商',

@@ -10,43 +10,36 @@ import type { Bill, Check } from '../types'
 import type { DateField, Named, PartyField, ShownField, TextField } from './types'
 import { labelOf, namedIn, namedOf, partyOf } from './values'
 
-type Declared = Omit<PartyField, 'as' | 'choose'>
+type Choosable = Omit<PartyField, 'as' | 'choose'>
 
 interface PartyPicker {
   route: KnownRoute
-  /** Name and further members of its `selectOption`. */
-  event: string
+  /** Name and further members of its `selectOption`; a picker that is made for nothing else has none. */
+  event?: string
   option?: Record<string, unknown>
 }
 
+export interface Party extends Choosable {
+  picker: PartyPicker
+}
+
 /** A partner or warehouse, chosen on a screen of its own. */
-export const party = ({ picker, ...field }: Declared & { picker: PartyPicker }): PartyField => ({
+export const party = ({ picker, ...field }: Party): PartyField => ({
   as: 'party',
   required: true,
-  hint: '请输入',
+  hint: picker.event && '请输入',
   choose: () => pickParty(picker),
   ...field,
 })
 
 export async function pickParty({ route, event, option }: PartyPicker): Promise<Named | undefined> {
   const selectOption = { eventName: event, ...option }
-  const picked = await pick(route, { select: 'true', multiple: 'false', selectOption })
+  const picked = await pick(route, event ? { select: 'true', multiple: 'false', selectOption } : { flag: 'true' })
   const row = picked?.data[0]
   return row && namedOf(row)
 }
 
-/** The same from one of the pickers that are made for nothing else. */
-export const picked = (route: KnownRoute, field: Declared): PartyField => ({
-  as: 'party',
-  required: true,
-  async choose() {
-    const row = (await pick(route, { flag: 'true' }))?.data[0]
-    return row && namedOf(row)
-  },
-  ...field,
-})
-
-interface Listed extends Declared {
+interface Listed extends Choosable {
   list: (bill: Bill) => Choices<Named>
   /** A screen that opens on a new bill starts with the first one; 新建 doesn't. */
   presetsFirst?: true

@@ -1,5 +1,5 @@
 import { balance } from '../header/balance'
-import { date, need, picked, state } from '../header/fields'
+import { date, need, party, state } from '../header/fields'
 import { handler, salesman } from '../header/staff'
 import type { PartyField, Total } from '../header/types'
 import { partyOf } from '../header/values'
@@ -19,7 +19,8 @@ const total: Total = { ...money, more: true }
 
 /** What receipts and other receivables share: a customer with his balance, and the account. */
 export function receiving(from: PartyField['from']) {
-  const customer = picked('/pages-devovi/select/selectCustomer', {
+  const customer = party({
+    picker: { route: '/pages-devovi/select/selectCustomer' },
     id: 'customer',
     label: '客户',
     from,

@@ -1,18 +1,9 @@
 import { balance, type Asked } from '../header/balance'
-import { date, need, number, party, remark, state } from '../header/fields'
+import { date, need, number, remark, state } from '../header/fields'
 import { quantity } from '../header/totals'
 import type { Field, PartyField, Total } from '../header/types'
 import type { BillDeclaration } from '../types'
 import { oddMoneyIsNegative } from './amounts'
-
-export const salesStore = (columns: Pick<PartyField, 'from' | 'standard'>) =>
-  party({
-    id: 'store',
-    label: '仓库',
-    picker: { route: '/pages-devovi/base/store', event: 'storeData' },
-    printedAs: 'store',
-    ...columns,
-  })
 
 interface Sales {
   customer: PartyField

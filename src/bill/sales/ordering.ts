@@ -3,6 +3,7 @@ import type { Asked } from '../header/balance'
 import { author, billNumber, changeType, codeOf, kindNumber, nameOf } from '../header/columns'
 import { date, need, remark } from '../header/fields'
 import { handler, salesman } from '../header/staff'
+import { storeField } from '../header/stores'
 import { money, quantity } from '../header/totals'
 import type { DateField, TextField } from '../header/types'
 import { sharedAs } from '../shareTexts'
@@ -11,10 +12,10 @@ import { address, addressOfCustomer, contact, phone } from './address'
 import { oddMoney, otherMoney } from './amounts'
 import { orderClosing } from './closing'
 import { customer, customerOf } from './customer'
-import { salesHeader, salesStore } from './header'
+import { salesHeader } from './header'
 import { settledMoney, settlement } from './settlement'
 
-const store = salesStore({
+const store = storeField({
   from: { key: 'FDepotKey', name: 'FStoreName', code: 'FStoreCode' },
   standard: { type: 'store', stem: 'FDepot', withCode: true },
 })

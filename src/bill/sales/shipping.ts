@@ -5,6 +5,7 @@ import type { Asked } from '../header/balance'
 import { author, billNumber, changeType, kindNumber, nameOf } from '../header/columns'
 import { date, need, remark } from '../header/fields'
 import { handler, salesman } from '../header/staff'
+import { storeField } from '../header/stores'
 import { money as linesMoney, quantity } from '../header/totals'
 import type { TextField, Total } from '../header/types'
 import { sharedAs } from '../shareTexts'
@@ -13,7 +14,7 @@ import { address, contact, phone } from './address'
 import { oddMoney, otherMoney } from './amounts'
 import { withinOrders, withinPrices } from './auditChecks'
 import { customer, customerOf } from './customer'
-import { salesHeader, salesStore } from './header'
+import { salesHeader } from './header'
 import { saleTypes } from './saleTypes'
 import { settledMoney, settlement } from './settlement'
 
@@ -24,7 +25,7 @@ const money: Total = { ...linesMoney, plus: [otherMoney, oddMoney] }
 /** What shipments and customer returns share in both editions; a return turns the goods and the money round. */
 export function shipping(isReturn: boolean, balance?: Asked) {
   const stem = isReturn ? 'FOrgan2' : 'FOrgan1'
-  const store = salesStore({ from: { key: `${stem}Key`, name: 'FCKName' }, standard: { type: 'store', stem } })
+  const store = storeField({ from: { key: `${stem}Key`, name: 'FCKName' }, standard: { type: 'store', stem } })
   const settledColumn = isReturn ? 'FPayMoney' : 'FRecvMoney'
   const settled = settlement(isReturn ? '退款' : '收款', settledColumn)
 

@@ -5,7 +5,7 @@ import { orderLines } from '@/bill/cloth/orderLines'
 import { entryScreen } from '@/bill/entryScreen'
 import { balance } from '@/bill/header/balance'
 import { billNumber, kindNumber, nameOf } from '@/bill/header/columns'
-import { date, need, picked, state } from '@/bill/header/fields'
+import { date, need, party, state } from '@/bill/header/fields'
 import { salesman } from '@/bill/header/staff'
 import { partyOf } from '@/bill/header/values'
 import { billKinds } from '@/bill/kinds'
@@ -13,7 +13,8 @@ import { plain } from '@/bill/plain'
 import { partyIn } from '@/bill/plain/cells'
 import { sharedAs } from '@/bill/shareTexts'
 
-const customer = picked('/pages-devovi/select/selectCustomer', {
+const customer = party({
+  picker: { route: '/pages-devovi/select/selectCustomer' },
   id: 'customer',
   label: '客户',
   from: { key: 'FOrganKey', name: 'FOrganName' },

@@ -1,9 +1,9 @@
 import { queryPage } from '@/api/comm'
 import type { Goods } from '@/bill/goods'
-import { goodsStore } from '@/bill/goods/stockBills'
 import type { LineHost } from '@/bill/goods/types'
 import { author, billNumber, kindNumber, neverNull } from '@/bill/header/columns'
 import { date, need, number, party, pickParty, remark, state } from '@/bill/header/fields'
+import { storeField, storesOfGoods } from '@/bill/header/stores'
 import { quantity } from '@/bill/header/totals'
 import type { BillKind } from '@/bill/kinds'
 import type { BillDeclaration } from '@/bill/types'
@@ -32,7 +32,8 @@ const repairing: Partial<LineHost> = {
 /** Goods come from the finishing workshop into a warehouse, or go back to it for repair; quantities only. */
 export function endSection(kind: BillKind) {
   const stem = isRepair(kind) ? 'FOrgan1' : 'FOrgan2'
-  const store = goodsStore({
+  const store = storeField({
+    picker: storesOfGoods,
     label: storeLabel(kind),
     hint: hasGrids(kind) ? '请选择' : '请输入',
     from: { key: 'FStoreKey', name: 'FStoreName' },

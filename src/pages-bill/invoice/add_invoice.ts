@@ -1,6 +1,6 @@
 import { selling } from '@/bill/cloth/formulas'
 import { address, billRemark, code, maker, phone } from '@/bill/cloth/header'
-import { otherMoney, pieceBill, settled, storeIn } from '@/bill/cloth/pieceBill'
+import { clothStore, otherMoney, pieceBill, settled } from '@/bill/cloth/pieceBill'
 import { entryScreen } from '@/bill/entryScreen'
 import { balance } from '@/bill/header/balance'
 import { billNumber, kindNumber, nameOf } from '@/bill/header/columns'
@@ -23,7 +23,7 @@ const porter = staffName({ id: 'porter', label: '搬运工', from: 'FPorterMen' 
 /** Cloth by the piece that goes to a customer, or comes back from him. */
 export default entryScreen([billKinds.shipment3, billKinds.customerReturn3], (kind) => {
   const ships = kind === billKinds.shipment3
-  const store = storeIn(ships ? 'FOrgan1' : 'FOrgan2')
+  const store = clothStore(ships ? 'FOrgan1' : 'FOrgan2')
   const customer: PartyField = {
     ...pricedCustomer({
       from: { key: ships ? 'FOrgan2Key' : 'FOrgan1Key', name: 'FClientName' },

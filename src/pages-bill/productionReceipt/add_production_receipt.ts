@@ -1,8 +1,9 @@
 import { entryScreen } from '@/bill/entryScreen'
 import { goods } from '@/bill/goods'
 import { onePriceGrid } from '@/bill/goods/columns'
-import { anyStore, pricedStock, stockGrids, stockPage } from '@/bill/goods/stockBills'
+import { pricedStock, stockGrids, stockPage } from '@/bill/goods/stockBills'
 import { date, need, number, party, remark, state } from '@/bill/header/fields'
+import { storeField } from '@/bill/header/stores'
 import { money, quantity } from '@/bill/header/totals'
 import { billKinds } from '@/bill/kinds'
 
@@ -14,7 +15,7 @@ const centre = party({
   standard: { type: 'sczx', stem: 'FOrgan' },
 })
 
-const store = anyStore({ label: '入库仓库', from: { key: 'FOrgan2Key', name: 'FStorageName' } })
+const store = storeField({ label: '入库仓库', from: { key: 'FOrgan2Key', name: 'FStorageName' } })
 
 const parties = { FOrganKey: centre, FOrgan2Key: store }
 

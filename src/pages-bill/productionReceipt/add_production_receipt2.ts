@@ -1,13 +1,14 @@
 import { entryScreen } from '@/bill/entryScreen'
 import { goods } from '@/bill/goods'
-import { anyStore, pricedStock, stockPage, supplier } from '@/bill/goods/stockBills'
+import { pricedStock, stockPage, supplier } from '@/bill/goods/stockBills'
 import { date, need, number, remark, state } from '@/bill/header/fields'
+import { storeField } from '@/bill/header/stores'
 import { money, quantity } from '@/bill/header/totals'
 import { billKinds } from '@/bill/kinds'
 import { productionReceiptRows } from './lines'
 import { rowReceiptTitle } from './titles'
 
-const store = anyStore({ from: { key: 'FOrgan2Key', name: 'FStoreName' } })
+const store = storeField({ from: { key: 'FOrgan2Key', name: 'FStoreName' } })
 
 /** What a supplier delivers goes into a warehouse; one row for each style, which names neither of the two. */
 export default entryScreen(billKinds.productionReceipt2, () => ({

@@ -1,12 +1,13 @@
 import { entryScreen } from '@/bill/entryScreen'
 import { goods } from '@/bill/goods'
 import { onePriceGrid } from '@/bill/goods/columns'
-import { goodsStore, stockGrids, stockPage } from '@/bill/goods/stockBills'
+import { stockGrids, stockPage } from '@/bill/goods/stockBills'
 import { need } from '@/bill/header/fields'
+import { storeField, storesOfGoods } from '@/bill/header/stores'
 import { billKinds } from '@/bill/kinds'
 import { countedGoods, gainAndLoss } from './gainAndLoss'
 
-const store = goodsStore({ hint: '请选择', from: { key: 'FStorageKey', name: 'FStorageName' } })
+const store = storeField({ picker: storesOfGoods, hint: '请选择', from: { key: 'FStorageKey', name: 'FStorageName' } })
 
 /** What a warehouse has gained or lost, or began with; a grid of signed quantities for each style. */
 export default entryScreen([billKinds.profitLoss, billKinds.openingStock], ({ kind }) => ({

@@ -1,12 +1,13 @@
 import { entryScreen } from '@/bill/entryScreen'
 import { goods } from '@/bill/goods'
-import { goodsStore, stockPage } from '@/bill/goods/stockBills'
+import { stockPage } from '@/bill/goods/stockBills'
 import { need } from '@/bill/header/fields'
+import { storeField, storesOfGoods } from '@/bill/header/stores'
 import { billKinds } from '@/bill/kinds'
 import { countedGoods, gainAndLoss } from './gainAndLoss'
 import { gainAndLossRows } from './lines'
 
-const store = goodsStore({ from: { key: 'StoreKey', name: 'FStoreName' } })
+const store = storeField({ picker: storesOfGoods, from: { key: 'StoreKey', name: 'FStoreName' } })
 
 /** Gain and loss or opening stock with one row for each style, which may name its supplier. */
 export default entryScreen([billKinds.profitLoss2, billKinds.openingStock2], {

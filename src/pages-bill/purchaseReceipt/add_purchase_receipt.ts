@@ -1,7 +1,7 @@
 import { colourCode, note, width } from '@/bill/cloth/cells'
 import { buying } from '@/bill/cloth/formulas'
 import { billRemark, buyer, code, maker, supplierNamedIn } from '@/bill/cloth/header'
-import { otherMoney, pieceBill, settled, storeIn } from '@/bill/cloth/pieceBill'
+import { clothStore, otherMoney, pieceBill, settled } from '@/bill/cloth/pieceBill'
 import { colourKey, lengthChecks, pieceLines, priceChecks } from '@/bill/cloth/pieceLines'
 import { entryScreen } from '@/bill/entryScreen'
 import { balance } from '@/bill/header/balance'
@@ -53,7 +53,7 @@ function lines(store: PartyField, prices: string) {
 export default entryScreen([billKinds.purchaseReceipt, billKinds.purchaseReturn], (kind) => {
   const arrives = kind === billKinds.purchaseReceipt
   const stem = arrives ? 'FOrgan2' : 'FOrgan1'
-  const store = storeIn(stem)
+  const store = clothStore(stem)
   const more = [boughtBy, paid, otherMoney, { ...account, wide: true } as const, billRemark]
   return {
     page,

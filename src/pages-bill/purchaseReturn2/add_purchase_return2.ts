@@ -1,13 +1,14 @@
 import { entryScreen } from '@/bill/entryScreen'
 import { goods } from '@/bill/goods'
-import { anyStore, pricedStock, stockPage, supplier } from '@/bill/goods/stockBills'
+import { pricedStock, stockPage, supplier } from '@/bill/goods/stockBills'
 import { date, need, needLines, number, remark, state } from '@/bill/header/fields'
+import { storeField } from '@/bill/header/stores'
 import { money, quantity } from '@/bill/header/totals'
 import { billKinds } from '@/bill/kinds'
 import { purchaseReturnRows } from './lines'
 
 /** Saved as FOrgan1Key, while the server gives it back, and keeps its default value, as FOrgan2Key. */
-const store = anyStore({ from: { key: 'FOrgan2Key', name: 'FStoreName' } })
+const store = storeField({ from: { key: 'FOrgan2Key', name: 'FStoreName' } })
 
 /** Goods go back from a warehouse to their supplier; one row for each style. */
 export default entryScreen(billKinds.purchaseReturn2, {

@@ -1,10 +1,11 @@
 import { entryScreen } from '@/bill/entryScreen'
 import { goods } from '@/bill/goods'
 import { mendKeys } from '@/bill/goods/preparations'
-import { anyStore, stockGrids } from '@/bill/goods/stockBills'
+import { stockGrids } from '@/bill/goods/stockBills'
 import { author, billNumber, changeType, kindNumber, nameOf } from '@/bill/header/columns'
 import { date, need, needLines, number, party, remark, state } from '@/bill/header/fields'
 import { salesman } from '@/bill/header/staff'
+import { storeField } from '@/bill/header/stores'
 import { money, quantity } from '@/bill/header/totals'
 import type { PartyField } from '@/bill/header/types'
 import { billKinds } from '@/bill/kinds'
@@ -33,7 +34,7 @@ export default entryScreen(receiptKinds, (kind) => {
     standard: { type, stem: 'FOrgan' },
     printedAs: 'FClientName',
   })
-  const store = anyStore({ from: { key: `${stem}Key`, name: `${stem}Name` }, standard: { type: 'store', stem } })
+  const store = storeField({ from: { key: `${stem}Key`, name: `${stem}Name` }, standard: { type: 'store', stem } })
   const params = { $rep_kind$: kind.kind }
 
   return {

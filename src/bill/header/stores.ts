@@ -1,0 +1,14 @@
+import { party, type Party } from './fields'
+
+/** A bill's warehouse: any, unless its picker offers others. */
+export const storeField = (own: Pick<Party, 'from'> & Partial<Party>) =>
+  party({
+    id: 'store',
+    label: '仓库',
+    picker: { route: '/pages-devovi/base/store', event: 'storeData' },
+    standard: { type: 'store', stem: 'FOrgan2' },
+    printedAs: 'store',
+    ...own,
+  })
+
+export const storesOfGoods = { route: '/pages-bill/endSection/select_store', event: 'storeData' } as const
