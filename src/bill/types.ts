@@ -2,7 +2,7 @@ import type { Params, Row } from '@/api/comm'
 import type { PrintSource } from '@/printing/types'
 import type { LogEntry } from '@/saving/log'
 import type { Approval } from '@/utils/approval'
-import type { Column, Field, Named, PartyField, Total } from './header/types'
+import type { Field, HeaderColumn, Named, PartyField, Total } from './header/types'
 import type { BillKind } from './kinds'
 import type { BillLines, BillPart, Changes } from './lines'
 import type { Mode } from './state'
@@ -68,7 +68,7 @@ export interface BillDeclaration {
   load: SqlFile & { statusKey: string }
   /** The header record: its columns behind `FFormKey`, in the order sent. */
   table: string
-  columns: Readonly<Record<string, Column>>
+  columns: Readonly<Record<string, HeaderColumn>>
 
   lines: (bill: Bill) => BillLines
   /** Further records, behind a switch beside the lines. */

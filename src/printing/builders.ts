@@ -8,10 +8,10 @@ interface Builder {
   sums: Captions
   balances?: Captions
   /** In parts that stay together where a row takes several lines. */
-  columns?: Columns[]
+  columns?: ColumnPart[]
 }
 
-type Columns = Record<string, { label: string; width: number }>
+type ColumnPart = Record<string, { label: string; width: number }>
 
 export type Captions = Record<string, string>
 
@@ -181,7 +181,7 @@ function pieces(kind: string): Builder {
         colorCode: { label: '色号', width: 60 },
         Fspec: { label: '幅宽', width: 60 },
       },
-      Object.fromEntries(lengths) as Columns,
+      Object.fromEntries(lengths) as ColumnPart,
       {
         FMUnit: { label: '单位#', width: 60 },
         FPrice: { label: '单价#', width: 60 },

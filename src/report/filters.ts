@@ -56,7 +56,7 @@ export const suppliers = (column = 'FOrganName', more?: Partial<PickFilter>) =>
   customers(column, { label: '供应商', picker: '/pages-devovi/base/suppiler', ...more })
 
 /** Picked from these names, or from rows that are loaded; where that fails a text can still be typed. */
-export const listed = (
+export const fromList = (
   label: string,
   column: string,
   list: readonly string[] | (() => Promise<Row[]>),

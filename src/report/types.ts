@@ -58,11 +58,11 @@ interface Named {
   placeholder?: string | ((values: Values) => string)
 }
 
-type Columns = string | readonly string[]
+type ColumnNames = string | readonly string[]
 
 interface Matching extends Named {
   /** What the condition compares; one match of several columns is enough. Without one it has no usual term. */
-  column?: Columns
+  column?: ColumnNames
   /** A typed text is compared as a whole, not searched within the column's. */
   exact?: true
 }
@@ -88,7 +88,7 @@ export interface PickFilter extends Matching {
   /** A single choice is searched within the column's text, as a typed one always is. */
   within?: true
   /** Where a typed text is searched, if not in `column`. */
-  fuzzyColumn?: Columns
+  fuzzyColumn?: ColumnNames
   /** A tap does nothing. */
   locked?: true
   /** A button beside the field. */

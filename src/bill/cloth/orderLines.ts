@@ -41,7 +41,7 @@ const money: ComputedCell = {
   of: (line) => roundedTo(worth(line), 2),
 }
 
-interface Declared {
+interface OrderLines {
   partner: PartyField
   file: string
   table: string
@@ -50,7 +50,7 @@ interface Declared {
 }
 
 /** Lines of ordered cloth: pieces, quantity and price are all typed. */
-export function orderLines({ partner, file, table, ...declared }: Declared): PlainLines {
+export function orderLines({ partner, file, table, ...declared }: OrderLines): PlainLines {
   const [code, material] = materialCells(partner)
   const ownWidth = { ...width, from: declared.width.from }
   return {

@@ -54,7 +54,7 @@ export const priceChecks = [
   demand((line) => !oneUnit(line) || numberIn(line, ratio) === 1, '换算率只能等于1'),
 ]
 
-interface Declared {
+interface PieceLines {
   side: Side
   partner: PartyField
   prices: string
@@ -62,7 +62,7 @@ interface Declared {
 }
 
 /** Lines of cloth by the piece: all that the sides share, and the cells from which each lays out its card. */
-export function pieceLines({ side, partner, prices, ...declared }: Declared) {
+export function pieceLines({ side, partner, prices, ...declared }: PieceLines) {
   const deduction: NumberCell = { as: 'number', id: 'deduction', initial: '0', ...declared.deduction }
   const askPrices = priceFile(prices, partner)
   const [code, material] = materialCells(partner, (line, bill) => {

@@ -33,12 +33,12 @@ export function computedTotal(bill: Bill, total: Total): number {
     throw new Error(`The bill doesn't declare this total "${id}"`)
   const ofLines = bill.lines.totals[id]
   if (ofLines === undefined) throw new Error(`The lines have no total "${id}"`)
-  return rounded(total, exactSum([ofLines, ...ofHeader(bill, total)]))
+  return roundedSum(total, exactSum([ofLines, ...ofHeader(bill, total)]))
 }
 
 const ofHeader = (bill: Bill, { plus = [] }: Total) => plus.map((field) => toNumber(textOf(bill, field)))
 
-const rounded = ({ decimals }: Total, sum: Big.BigSource) => (decimals ? roundedTo(sum, decimals()) : Number(sum))
+const roundedSum = ({ decimals }: Total, sum: Big.BigSource) => (decimals ? roundedTo(sum, decimals()) : Number(sum))
 
 export const computedTotals = (bill: Bill) => byId(bill.declared, (total) => computedTotal(bill, total))
 
@@ -69,7 +69,7 @@ export function wrongTotals(bill: Bill): string[] {
     const { id, stored } = total
     const held = bill.data.storedTotals[id]
     if (!stored || held === undefined) return []
-    const inFloatsToo = rounded(total, inFloats.sum([theirs[id]!, ...ofHeader(bill, total)]))
+    const inFloatsToo = roundedSum(total, inFloats.sum([theirs[id]!, ...ofHeader(bill, total)]))
     return [computedTotal(bill, total), inFloatsToo].includes(held) ? [] : stored.mismatch
   })
 }

@@ -86,6 +86,6 @@ export interface Total extends FieldBase {
  * What a column of the header record holds: a field (of a party its key), a fixed text, or anything else. Undefined
  * isn't sent, so what a reply didn't bring stays as it is.
  */
-export type Column = Held | { whenSet: Held }
+export type HeaderColumn = Held | { whenSet: Held }
 
 export type Held = Exclude<Field, ShownField> | string | ((bill: Bill) => string | null | undefined)

@@ -24,14 +24,14 @@ export interface CodeField extends TextField {
   rule?: string
 }
 
-interface Declared extends FieldLook, Typing {
+interface DeclaredText extends FieldLook, Typing {
   /** Its column in the stored record. */
   from: string
   /** Blanks at its ends aren't saved. */
   trimmed?: true
 }
 
-export function text({ from, trimmed, ...field }: Declared): TextField {
+export function text({ from, trimmed, ...field }: DeclaredText): TextField {
   const sent = (value: string) => (trimmed ? value.trim() : value)
   return {
     view: TextLine,
@@ -77,7 +77,7 @@ export interface CodeRule {
 }
 
 /** A code that the company may have made by a rule. */
-export async function ruledCode(declared: Declared, rule: CodeRule, signal: AbortSignal): Promise<CodeField> {
+export async function ruledCode(declared: DeclaredText, rule: CodeRule, signal: AbortSignal): Promise<CodeField> {
   const { id, file = 'GetBaseInfoSnType.sql', asked = [id] } = rule
   const [found] = await query(file, 'IPHONE_Comm', { $rep_Kind$: asked.map(quoted).join() }, signal)
   return toNumber(found && valueIn(found, 'FAutoCode'))

@@ -10,7 +10,7 @@ interface Words {
 
 export interface ToggleField extends ColumnField<boolean>, Words {}
 
-interface Declared extends FieldLook, Words {
+interface DeclaredToggle extends FieldLook, Words {
   from: string
   /** Its column says the opposite. */
   reversed?: true
@@ -23,7 +23,7 @@ interface Declared extends FieldLook, Words {
 
 export const yesOrNo = { on: '是', off: '否' }
 
-export const toggle = ({ from, reversed, kept, ...field }: Declared): ToggleField => ({
+export const toggle = ({ from, reversed, kept, ...field }: DeclaredToggle): ToggleField => ({
   view: ToggleLine,
   blank: false,
   read: fromColumn(from, (stored) => (toNumber(stored) !== 0) !== Boolean(reversed)),

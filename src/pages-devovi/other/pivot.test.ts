@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { storage } from '@/platform/storage'
-import { layoutOf, textOf } from '@/report/table/columns'
+import { cellText, layoutOf } from '@/report/table/columns'
 import type { Column, TableView } from '@/report/types'
 import { pivot } from './pivot'
 
@@ -32,7 +32,7 @@ test.each<[string, Partial<TableView>, boolean, string[]]>([
   ],
 ])('%s', (_, view, filters, lines) => {
   const { columns, rows } = drawn(view, filters)
-  const cells = rows.map((row) => columns.map((column) => textOf(column, row) + (column.tone?.(row) ? '!' : '')))
+  const cells = rows.map((row) => columns.map((column) => cellText(column, row) + (column.tone?.(row) ? '!' : '')))
   expect([columns.map(({ label }) => label), ...cells].map((line) => line.join('|'))).toEqual(lines)
 })
 

@@ -1,14 +1,14 @@
 import { query } from '@/api/comm'
-import { listed } from '@/report/filters'
+import { fromList } from '@/report/filters'
 import type { Column } from '@/report/types'
 
 /** What the three reports of the virtual inventory share. */
-export const smallKinds = listed('小类', 'FSKindName', () =>
+export const smallKinds = fromList('小类', 'FSKindName', () =>
   query('GetSmallKindList.Sql', 'IPHONE_Comm', { $rep_condi$: ' and 1=1' }),
 )
-export const seasons = listed('季节', 'FSeasonName', ['春', '夏', '秋', '冬'])
-export const virtualStates = listed('虚拟状态', 'FXnkcStateName', ['有库存', '无库存', '负库存'])
-export const availableStates = listed('可用状态', 'FKykcStateName', ['库存充足', '库存平衡', '库存不足'])
+export const seasons = fromList('季节', 'FSeasonName', ['春', '夏', '秋', '冬'])
+export const virtualStates = fromList('虚拟状态', 'FXnkcStateName', ['有库存', '无库存', '负库存'])
+export const availableStates = fromList('可用状态', 'FKykcStateName', ['库存充足', '库存平衡', '库存不足'])
 
 export const pipeline: Column[] = [
   { field: 'FYCCS', label: '预裁', total: true },

@@ -1,7 +1,7 @@
 import { describe, expect, test } from 'vitest'
 import { toneOfText } from '../cells'
 import type { Column, TableReport } from '../types'
-import { layoutOf, settingsOf, textOf, totalsRow } from './columns'
+import { cellText, layoutOf, settingsOf, totalsRow } from './columns'
 import { columnsNear, measure, place, rowsNear } from './geometry'
 
 const report: Pick<TableReport, 'columns' | 'frozen'> = {
@@ -65,7 +65,7 @@ test.each<[Partial<Column>, unknown, string]>([
   [{ as: 'yesNo' }, 'true', '否'],
   [{}, 0, '0'],
 ])('cell %o of %s', (column, value, text) => {
-  expect(textOf({ field: 'x', label: '', ...column }, { x: value })).toBe(text)
+  expect(cellText({ field: 'x', label: '', ...column }, { x: value })).toBe(text)
 })
 
 test.each([

@@ -49,7 +49,7 @@ export function settingsOf(report: Declared): ColumnSettings {
   return { ...Object.fromEntries(first.map((key) => [key, all[key]!])), ...all }
 }
 
-export function textOf({ field, as, value: valueOf }: Column, row: Row): string {
+export function cellText({ field, as, value: valueOf }: Column, row: Row): string {
   const value = valueOf ? valueOf(row) : row[field]
   if (as === 'yesNo') return value === true ? '是' : '否'
   const text = shownText(value)
