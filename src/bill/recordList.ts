@@ -8,31 +8,32 @@ export interface Records<Values> {
   /** Name and table of their change set. */
   set: string
   table: string
-  /** Columns of reply and record that show a change made on another phone. */
+  /** The columns that users change. Where the server has another value in one, another phone has written it. */
   compared: Compared
   read(formKey: string, signal?: AbortSignal): Promise<Row[]>
   valuesOf(row: Row): Values
-  /** Columns before `__type` and the key; a deleted record carries them too, unless it goes by its key alone. */
+  /** What is written of a line, beside its key; also when it is deleted, unless that `deletesByKey`. */
   columnsOf(line: Values & Deletable, formKey: string): Omit<ChangeRow, '__type'>
   deletesByKey?: true
-  /** A new record with such values is none; a stored one is always sent. */
+  /** Nothing has been entered: a new line like this isn't saved. */
   isBlank(values: Values): boolean
-  /** Blank lines leave with the save, stored ones too. */
+  /** A save takes blank lines away, also those that the server has. */
   blankGoes?: true
 }
 
-/** A part of a bill in which each line is one record: loading, copying, saving and recovery, whatever it holds. */
+/** Lines of a bill of which each is one record of the server: how they are loaded, copied, saved and recovered. */
 export function recordList<Values extends object>(records: Records<Values>) {
   type Line = Values & Deletable
   const all = ref([]) as Ref<Line[]>
   const lines = computed(() => live(all.value))
-  /** The bill whose lines these are, or are to be. */
+  /** The bill whose lines are shown or on their way. */
   let shown = ''
 
   const fresh = (values: Values): Line => ({ ...values, key: getUUID(), saved: false, sent: false, deleted: false })
   const stored = (row: Row): Line => ({ ...fresh(records.valuesOf(row)), key: stringIn(row, 'FKey'), saved: true })
+  /** Whether a save has anything to write for it. */
   const counts = (line: Line) => line.saved || !(line.deleted || records.isBlank(line))
-
+  /** Whether the next save takes it away. */
   const goes = (line: Line) => line.deleted || (records.blankGoes && records.isBlank(line))
 
   function remove(line: Line): void {
@@ -79,7 +80,7 @@ export function recordList<Values extends object>(records: Records<Values>) {
     recover: async (formKey) => markStored(all.value, await records.read(formKey)),
   }
 
-  /** Behind a line, or before all. */
+  /** A new line behind another one; without one it becomes the first. */
   const insert = (values: Values, behind?: Line) =>
     void all.value.splice(behind ? all.value.indexOf(behind) + 1 : 0, 0, fresh(values))
 

@@ -3,9 +3,11 @@ import type { Page } from './page'
 import type { TableColumn } from './table'
 
 /**
- * Places for the columns of a table with these headings and the texts below them, in the lines that make up one row.
- * The columns stand as they are set if that holds all texts. Else they grow or shrink, and take further lines; a long
- * text gets lines to itself where that makes the page shorter.
+ * Where the columns of a table stand on paper. One row of the table may take several lines: each gets the places of its
+ * columns. `texts` are the headings and then the cells, row by row.
+ *
+ * The widths that the user has set are kept if every text fits. If not, columns become wider or narrower and go on in
+ * further lines, and one with long texts gets a line to itself where that saves paper.
  */
 export function placesOf(columns: TableColumn[], texts: string[][], page: Page): Place[][] {
   const set = asSet(columns, texts, page)
@@ -22,6 +24,7 @@ export function placesOf(columns: TableColumn[], texts: string[][], page: Page):
     .filter(({ column, room }) => lengths[column]!.some((length) => length > room))
     .map(({ column }) => column)
   if (!broken.length) return first
+  // The columns with broken texts get lines to themselves: none of them, each alone, or all.
   const ways = [[], ...broken.map((column) => [column]), broken].flatMap((alone) => {
     const others = all.filter((column) => !alone.includes(column))
     const lines = alone.map((column) => [{ column, x: left, room: right - left }])
@@ -32,6 +35,7 @@ export function placesOf(columns: TableColumn[], texts: string[][], page: Page):
   return shortest([first, ...ways], lengths, page.measure('字'))
 }
 
+/** One line with the widths that the user has set; nothing if a text would run into the next one. */
 function asSet(columns: TableColumn[], texts: string[][], page: Page): Place[] | undefined {
   const { left, right } = page.sheet
   let x = left
@@ -41,6 +45,7 @@ function asSet(columns: TableColumn[], texts: string[][], page: Page): Place[] |
     return place
   })
   const held = texts.every((cells) => {
+    // A text may use the room of the empty cells behind it.
     const seen = places.filter(({ column }) => cells[column]!.trim())
     return seen.every(({ x, column }, i) => {
       const [text, next] = [cells[column]!, seen[i + 1]]
@@ -51,7 +56,7 @@ function asSet(columns: TableColumn[], texts: string[][], page: Page): Place[] |
   return held ? places : undefined
 }
 
-/** The way with the fewest lines on paper. What has several in a row anyway is better off with fewer broken texts, too. */
+/** The way that takes the fewest lines of paper. */
 function shortest(ways: Place[][][], lengths: number[][], character: number): Place[][] {
   const severalLines = ways[0]!.length > 1
   const costs = ways.map((places) => {
@@ -61,7 +66,7 @@ function shortest(ways: Place[][][], lengths: number[][], character: number): Pl
         let tallest = 0
         for (const { column, room } of line) {
           const length = lengths[column]![row]!
-          // A line ends half a character early on average.
+          // A broken text leaves half a character of each line unused, on average.
           const own = length > room ? Math.ceil(length / (room - character / 2)) : Math.sign(length)
           pieces += own
           if (own > tallest) tallest = own
@@ -69,6 +74,7 @@ function shortest(ways: Place[][][], lengths: number[][], character: number): Pl
         lines += tallest
       }
     }
+    // Where rows take several lines anyway, fewer broken texts decide between two alike.
     return lines + (severalLines ? pieces / 1e6 : 0)
   })
   return ways[costs.indexOf(Math.min(...costs))]!

@@ -13,12 +13,12 @@ interface Target {
   place: Place
 }
 
-/** What is being typed, and where the next key goes. The last place tapped is the target, whatever the line. */
+/** The place that the keypad types into: the one tapped last, in whichever line. */
 export function useCursor(spec: LineSpec) {
   const target = shallowRef<Target>()
-  /** The line whose list price takes what is typed as its price. */
+  /** The line whose list price was 0 when its price was begun: it takes what is typed there. */
   let follower: Line | undefined
-  /** What the user has typed in the target. */
+  /** The target's text as the user knows it. A digit replaces any other, such as a price that has come since. */
   let own = ''
 
   function aim(line: Line, place: Place): void {
@@ -26,7 +26,7 @@ export function useCursor(spec: LineSpec) {
     if (line !== follower) follower = undefined
     const text = textAt(line, place)
     const zero = typeof place === 'number' ? text === '0' : !Number(text)
-    // Emptied, so that the first digit takes its place.
+    // The first digit replaces a zero.
     if (zero && text) set(line, place, '')
     target.value = { line, place }
     own = place === 'quantity' && isPreset(line) ? '' : textAt(line, place)
@@ -64,7 +64,7 @@ export function useCursor(spec: LineSpec) {
     const text = textAt(line, place)
     if ((pressed === '-' && !signed(target.value)) || (pressed === 'back' && !text)) return
     const pressedText = press(text, pressed, own)
-    // A sign alone is no quantity: the preset one still makes room for a digit.
+    // Only its sign has changed: the next digit still replaces a preset quantity.
     if (pressed === '-' && text !== own) set(line, place, pressedText)
     else type(line, place, pressedText, true)
   }

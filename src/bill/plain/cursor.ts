@@ -10,12 +10,12 @@ interface Target {
   cell: NumberCell
 }
 
-/** The number being typed. It stays with its line, wherever that moves. */
+/** The number that the keypad types into. It stays the same one when its line moves. */
 export function useCursor({ cells, tips, steps }: PlainLines) {
   const zeroes = steps?.zeroes
   const numbers = cells.filter((cell) => cell.as === 'number')
   const target = shallowRef<Target>()
-  /** What the user has typed in the target. */
+  /** The target's text as the user knows it. A digit replaces any other, such as one that has been worked out since. */
   let own = ''
   const text = ({ line, cell }: Target) => textIn(line, cell)
   const signed = ({ cell }: Target) => !cell.unsigned
@@ -30,7 +30,7 @@ export function useCursor({ cells, tips, steps }: PlainLines) {
   function aim(next: Target): void {
     if (target.value) finish(target.value)
     if (zeroes === 'whole line') for (const { line } of [target.value ?? next, next]) fillZeroes(line, numbers)
-    // Emptied, so that the first digit takes its place.
+    // The first digit replaces a zero.
     if (text(next) && !Number(text(next))) next.line.texts[next.cell.id] = ''
     target.value = next
     own = text(next)
@@ -49,7 +49,7 @@ export function useCursor({ cells, tips, steps }: PlainLines) {
     if (cell) aim({ line: left.line, cell })
   }
 
-  /** The number shows as it will be saved. Passing through a cell is no typing: nothing is rounded, nothing follows. */
+  /** The number shows as it will be saved. It isn't rounded and no other cell follows: it may only have been passed. */
   const finish = (left: Target) => void (text(left) && (left.line.texts[left.cell.id] = finishTyped(text(left))))
 
   function leave(): void {
