@@ -50,7 +50,7 @@ export async function mayLeave(bill: Bill): Promise<boolean> {
   return !inHand(bill) || bill.declared.page.mayLeave()
 }
 
-/** Whoever has no name on the screen, such as a salesman who has left, isn't copied unseen. */
+/** Without those that have a key and no name, such as a salesman who has left: nobody would see them copied. */
 const seen = (parties: BillData['parties']): BillData['parties'] =>
   Object.fromEntries(Object.entries(parties).map(([id, party]) => [id, party.name ? party : namedOf({})]))
 

@@ -20,7 +20,7 @@ export const tablePage: Page = {
   sendsFieldInfo: true,
 
   afterNew: applyDefaults,
-  // It undoes nothing: it takes the lines of a bill just begun, and shuts those of another.
+  // 取消 undoes nothing here: a bill just begun loses its lines, any other is locked.
   cancel({ data, parts }) {
     if (data.mode === 'added') for (const part of parts) part.removeAll()
     else data.mode = 'locked'
@@ -39,7 +39,7 @@ export const listPage: Page = {
   addsMissingState: false,
   cloudPrintsWhileChanged: false,
 
-  // It undoes: a stored bill is read again, another starts anew.
+  // 取消 undoes: a stored bill is read again, another starts anew.
   async cancel(bill) {
     if (bill.data.stored) await loadBill(bill, bill.data.formKey)
     else if (await mayLeave(bill)) startAgain(bill)

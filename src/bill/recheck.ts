@@ -28,7 +28,7 @@ export const stateOf = ({ declared }: Bill, header: Row) => ({
 async function readStored(bill: Bill, signal = bill.signal): Promise<{ header?: Row; version: Version }> {
   const ofParts = await Promise.all(bill.parts.map((part) => part.read(bill.data.formKey, signal)))
   const reading = readHeader(bill, signal)
-  // While that is on its way.
+  // Worked out while the header is on its way.
   const version = versionOf(bill, ofParts)
   const header = await reading
   return { header, version: header ? withHeader(bill, version, header) : noVersion }
@@ -43,7 +43,7 @@ export function recheck(bill: Bill) {
   return readStored(bill)
 }
 
-/** Why a stored bill may be neither saved nor audited: it isn't what this phone has loaded or sent. Else that is known. */
+/** Refuses to save or audit a bill that another phone has changed; else it remembers what the server has now. */
 export function changedElsewhere(bill: Bill, found: Version): string | undefined {
   const { data } = bill
   if (data.stored && found === noVersion) return '服务器上已没有当前单据，无法保存'
@@ -60,7 +60,7 @@ export async function learn(bill: Bill): Promise<void> {
   const { data } = bill
   const { versions } = data
   const signal = quietly(bill.signal, turnsOf(bill).next())
-  // An audit that follows at once reads the same, and comes first.
+  // An audit may follow at once: it reads the same, so this makes way for it.
   await new Promise((done) => setTimeout(done))
   if (signal.aborted) return
   const stored = await readStored(bill, signal).catch(() => undefined)

@@ -73,7 +73,7 @@ async function send(bill: Bill, before: Version): Promise<Outcome> {
     async () => {
       const version = data.stored || (await readHeader(bill)) ? (await recheck(bill)).version : noVersion
       found = version
-      // What looks the same before and after can't tell whether the rest has arrived.
+      // Where nothing that is compared has changed, this can't tell whether the rest has arrived.
       if (sameVersion(version, sent)) return sameVersion(before, sent) ? undefined : true
       if (data.versions.some((one) => sameVersion(one, version))) return false
       return isKept(bill, sent, version) || undefined
@@ -84,7 +84,7 @@ async function send(bill: Bill, before: Version): Promise<Outcome> {
     Object.assign(data, { storedTotals, stored: true, mode: 'saved', mayBeSaved: false })
     Object.assign(data, { versions: markRaw([found ?? sent]), unread: !found })
   } else {
-    // It may still be on its way; and who refused a repetition holds what came first.
+    // It may still arrive. And what was refused may be a repetition: then the server has stored the first one.
     data.versions = markRaw([...data.versions, sent])
     data.mayBeSaved ||= outcome === 'unknown' || !found
   }

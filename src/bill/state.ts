@@ -67,5 +67,5 @@ export function obstacle(bill: Bill, act: Act): string | undefined {
 
 export const may = (bill: Bill, act: Act) => obstacle(bill, act) === undefined
 
-/** Values that nobody has typed or picked come into a bill before it is first saved, or never. */
+/** Default values, which nobody has typed or picked, come only into a bill that hasn't been saved yet. */
 export const takesPresets = (bill: Bill) => !bill.data.stored && may(bill, 'edit')

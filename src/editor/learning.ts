@@ -10,11 +10,11 @@ function behind(form: Form, read: (signal: AbortSignal) => Promise<void>): void 
   read(quietly(form.signal, form.learning.signal)).catch(() => {})
 }
 
-/** Behind an opening: not every record that is there is found in its list. */
+/** After an opening: whether its list finds the record, which isn't so for every one that is there. */
 export const learnListing = (form: Form) =>
   behind(form, async (signal) => void (form.record.listed = await isFound(form, signal)))
 
-/** Behind a good save: what the server has made of it. What differs later was changed by another phone. */
+/** After a good save: what the server has made of it. What differs later was changed by another phone. */
 export function learnKept(form: Form): void {
   const { record, before: sent } = form
   Object.assign(record, { unread: true, listed: undefined })

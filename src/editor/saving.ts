@@ -55,7 +55,7 @@ async function send(form: Form): Promise<Outcome> {
     markSaved(form)
     await linkPictures(form)
   } else if (outcome !== 'refused' || arrived === undefined) {
-    // It may still be on its way; and who refused a repetition holds what came first.
+    // It may still arrive. And what was refused may be a repetition: then the server has stored the first one.
     form.unanswered = [...form.unanswered, sent]
   }
   return outcome

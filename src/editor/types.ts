@@ -79,7 +79,7 @@ export interface Field<Value = unknown> extends FieldLook {
   next?(value: Value): Value
   /** What stays on the screen of a value that was saved. */
   settled?(value: Value): Value
-  /** Its value in the one spelling in which it is compared: a stored one that differs was changed elsewhere. */
+  /** Its value as it is compared: where the server has another one, that was changed elsewhere. */
   plain(value: Value): unknown
   /** The server may keep it in its own way: in capitals, cut, under another name. */
   respelled?: boolean
@@ -162,7 +162,7 @@ export type Check = (form: Form) => Objection | undefined | Promise<Objection | 
 export type Values = ReadonlyMap<Field, unknown>
 
 interface RecordKey extends StoredKey {
-  /** Whether its list finds it as it stands there now; if so, a list without it tells of its deletion. */
+  /** Its list finds it as it is stored now, so a list without it means that it was deleted. */
   listed?: boolean
   /** Saved, and what the server has made of that hasn't been read yet. */
   unread?: boolean

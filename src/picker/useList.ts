@@ -58,7 +58,7 @@ export function useList(def: ListDef) {
   })
   const totals = computed((): Facts => (paged.totals.value && def.totals?.facts(paged.totals.value)) ?? {})
 
-  /** The typed text is meant, not rows. An answer of another kind is made of rows alone. */
+  /** The typed text itself is the answer, not chosen rows. A list with an `answer` of its own takes rows only. */
   const fuzzy = ref(false)
   const textCounts = computed(() => fuzzy.value && choosing && !def.answer)
   const search = () => (textCounts.value ? paged.clear() : void paged.reload())

@@ -9,10 +9,12 @@ export interface Place {
   room: number
 }
 
-/** What a column takes with the gap behind it: at least, with each text on one line, and with the room it is set to. */
+/** The dots that a column takes, with the gap behind it. */
 interface Widths {
   least: number
+  /** With each text on one line. */
   whole: number
+  /** With the width that the user has set, if that is more. */
   roomy: number
 }
 

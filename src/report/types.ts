@@ -18,7 +18,7 @@ export interface Value {
   fuzzy?: boolean
   /** The picked rows themselves, for their keys and pictures. */
   rows?: readonly Row[]
-  /** Of two days, what gives each anew as time goes on; nothing for one that was picked. */
+  /** Gives each of two days anew when the report has stood open overnight; undefined for one that the user picked. */
   days?: readonly ((() => string) | undefined)[]
 }
 
@@ -50,7 +50,7 @@ interface Named {
   term?: (value: Value) => string | undefined
   /** What it sends beside the condition, set or not. */
   sends?: (value: Value) => Params
-  /** A choice, or the keyboard's confirm key, waits for the next search. */
+  /** A choice, or the keyboard's confirm key, doesn't search at once: it waits for 搜索. */
   waits?: true
   /** 清空 leaves it, or gives it its first value again, instead of emptying it. */
   onClear?: 'keep' | 'reset'
@@ -61,9 +61,9 @@ interface Named {
 type ColumnNames = string | readonly string[]
 
 interface Matching extends Named {
-  /** What the condition compares; one match of several columns is enough. Without one it has no usual term. */
+  /** What the condition compares: of several columns one match is enough. Without any, only `term` adds to it. */
   column?: ColumnNames
-  /** A typed text is compared as a whole, not searched within the column's. */
+  /** A typed text must be the whole text of the column; else it may stand anywhere in that. */
   exact?: true
 }
 
@@ -83,9 +83,9 @@ export interface PickFilter extends Matching {
   picker: KnownRoute
   /** A function is asked each time the picker opens. */
   params?: ScreenParams | (() => Promise<ScreenParams>)
-  /** A picker that asks by which column its rows are meant overrules a name, but not a function. */
+  /** What it holds of a picked row. Pickers that let the user choose the column overrule a name, but not a function. */
   take: 'FCode' | 'FName' | ((row: Row) => unknown)
-  /** A single choice is searched within the column's text, as a typed one always is. */
+  /** A single choice, too, may stand anywhere in the column's text. */
   within?: true
   /** Where a typed text is searched, if not in `column`. */
   fuzzyColumn?: ColumnNames
@@ -111,7 +111,7 @@ export interface DateFilter extends Named {
   /** The last one; today when absent. */
   to?: () => string
   column?: string
-  /** The days go without a time, but for the end of a range in the condition. */
+  /** Days are sent without a time; only in the condition the last one ends at 23:59:59. */
   days?: true
   /** The time of the first day, where that isn't midnight. */
   start?: '00:00:01'
@@ -125,7 +125,7 @@ export interface DateFilter extends Named {
 
 export type Filter = TextFilter | TickFilter | PickFilter | WheelFilter | DateFilter
 
-/** What the query of the rows and that of the totals don't have alike. */
+/** Something that differs between the query of the rows and that of the totals. */
 export interface PerQuery<Value> {
   rows: Value
   totals: Value
@@ -146,15 +146,15 @@ export interface FileSource {
   ends?: string
   /** The parameter that holds the order; $rep_orderby$ when absent. */
   order?: string
-  /** What the queries are told besides. */
+  /** Further parameters of the queries. */
   params?: Params | PerQuery<Params>
-  /** The size lists that each step carries; when absent the totals get all, the rows all but the sums. */
+  /** The size lists that each step sends; when absent the totals send all, the rows all but the sums. */
   sizeLists?: PerQuery<readonly SizeList[]> & { prepare?: readonly SizeList[] }
   /** Runs once for a search, with the condition and the filters' parameters; the queries carry its answer instead. */
   prepare?: Prepare
 }
 
-/** What one search was begun with, and the signal that it is over. */
+/** The filters' values when a search began, and the signal that it is over. */
 export interface Asking {
   values: Values
   signal: AbortSignal
@@ -200,7 +200,7 @@ interface BareReport {
   bar: readonly (readonly string[])[]
   /** Further buttons between 清空 and 搜索; false for a bar without any. */
   buttons?: readonly Action[] | false
-  /** A text keeps the search from running and is told, unless it is empty. */
+  /** Why a search can't run: the user is told, unless the text is empty. */
   refuses?: (values: Values, cause: Cause) => string | undefined
   /** The orders that the user chooses from, the one that always holds, or what gives it for each search. */
   sort?: Sorting | string | (() => string)
@@ -228,14 +228,14 @@ export interface Column {
   tappable?: (row: Row) => boolean
   /** It holds these buttons and no value. */
   links?: Links
-  /** What stands under it: a column of the totals (true: of the same name), or what they and the loaded rows give. */
+  /** What the totals row shows of it: a column of the totals (true: the same one), or what they and the rows give. */
   total?: string | true | ((totals: Row, rows: readonly Row[]) => unknown)
   totalTone?: (totals: Row) => Tone
-  /** In 750ths of the screen's width; what is longer widens it. As its texts ask for when absent. */
+  /** In 750ths of the screen's width. A longer text widens it; when absent its texts alone decide. */
   width?: number
-  /** While the table is frozen it stands before the sizes, wherever else otherwise. */
+  /** While the table is frozen it stands before the sizes, even if it is declared behind them. */
   beforeSizesWhenFrozen?: true
-  /** Its entry of the column settings, where that isn't its field and label; columns can share one, or have none. */
+  /** Its entry in the column settings, where that isn't field and label. Columns can share one; false is none. */
   setting?: (Partial<ColumnSetting> & { key?: string }) | false
   /** Its header doesn't sort, although the others do. */
   sorts?: false

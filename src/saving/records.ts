@@ -20,7 +20,7 @@ export const withoutBraces = (key: unknown) =>
     .replace(/[{}]/g, '')
     .trim()
 
-/** Keys come with and without braces, in either case and with blanks behind; so they are compared. */
+/** A key as it is compared: replies have it with or without braces, in either case and with blanks behind. */
 export const plainKey = (key: unknown) => withoutBraces(key).toUpperCase()
 
 export const sameKey = (one: unknown, other: unknown) => plainKey(one) === plainKey(other)

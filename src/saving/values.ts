@@ -5,7 +5,7 @@ import { plainKey } from './records'
 /** What a column holds, which decides what is a change of it. */
 export type ValueKind = 'text' | 'number' | 'key' | 'day'
 
-/** Without what is only a spelling: the server gives null for what is empty, and zeros for a key that isn't set. */
+/** Equal for two spellings of one value: the server may give null for an empty text, or zeros for a key not set. */
 export function plainValue(kind: ValueKind, value: unknown): string | number {
   if (kind === 'number') return toNumber(value)
   if ((value ?? '') === '') return ''
@@ -14,7 +14,7 @@ export function plainValue(kind: ValueKind, value: unknown): string | number {
   return kind === 'day' ? formatDate(text).split(/[ T]/)[0]! : text.replace(/\s+/g, ' ')
 }
 
-/** Whether two plain values are one. Of numbers the server may keep fewer decimals, down to cents. */
+/** Whether two plain values are the same. The server may keep fewer decimals of a number, down to cents. */
 export function sameValue(one: string | number, other: string | number): boolean {
   if (one === other || typeof one === 'string' || typeof other === 'string') return one === other
   const decimals = Math.max(2, Math.min(decimalsOf(one), decimalsOf(other)))

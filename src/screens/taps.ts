@@ -27,7 +27,10 @@ const isNear = (one: Omit<Tap, 'on'>, other: Omit<Tap, 'on'>) =>
 /** A list that has lost a row may show the next one in the same element. */
 const isSame = (before: Control, now: Control) => now.element === before.element && now.alike >= before.alike
 
-/** Where the last tap's control still lies under its place, a tap beside it is meant: keys are typed that fast. */
+/**
+ * Whether a tap was meant for what has just gone from under the finger. While the last tap's control is still in its
+ * place, a tap beside it counts: keys are typed that fast.
+ */
 export const isLate = (last: Tap, tap: Tap, thereNow: () => Control) =>
   tap.time - last.time <= pause && isNear(last, tap) && !isSame(last.on, tap.on) && !isSame(last.on, thereNow())
 

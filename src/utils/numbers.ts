@@ -48,7 +48,7 @@ export const inFloats: Arithmetic = {
   quotient: (dividend, divisor) => dividend / divisor,
 }
 
-/** Smaller figures are none: they are what floating-point arithmetic leaves of 0. */
+/** Smaller figures count as 0: floating-point arithmetic leaves them where nothing should be. */
 const noise = 5e-10
 
 /** What a number really holds: 59.699999999999996 is 59.7, and -2.8e-17 is 0. */

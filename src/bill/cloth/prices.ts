@@ -28,7 +28,7 @@ export const stockUnit: TextCell = {
   fixed: true,
 }
 
-/** What a line waits for: the price that the user has typed meanwhile, or those that it had before. */
+/** While the server is asked for a line's prices: what the user has typed since, and the texts that it had before. */
 interface Awaited {
   typed?: NumberCell
   ratioTyped?: true

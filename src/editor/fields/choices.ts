@@ -45,7 +45,7 @@ export interface ChoiceField extends ColumnField<Option>, Choosing {
   ask(form: Form): Promise<Option | undefined>
 }
 
-/** A stored key is named by the list, and is no choice if it isn't there; or the record brings the name along. */
+/** The record holds a key alone, which is no choice when the options lack it; or it holds key and name. */
 type Source =
   | { from: string; options: readonly Option[] }
   | { from: { key: string; name: string }; options: readonly Option[] | ((form: Form) => Promise<readonly Option[]>) }

@@ -18,9 +18,9 @@ export interface Placed extends Column {
 
 /** Long texts wrap at so many characters and are cut after two lines, figures never; a tap shows them whole. */
 const longest = { scrolling: 12, frozen: 7 }
-/** Kept free for later pages: by a column of texts that is empty on the first, and by figures that no total widens. */
+/** Room for later pages: in a column of texts that is empty on the first, and in one of figures without a total. */
 const spare = { text: 6, figure: 4 }
-/** Beside a text, which would break or be cut if its letters were wider than reckoned, and beside a figure. */
+/** Room beside a text, whose letters may be wider than reckoned, and beside a figure. */
 const beyond = { text: 1, figure: 0.8 }
 /** What three lines of smaller type need of the width that two lines need. */
 const tightest = 0.55
