@@ -119,7 +119,7 @@ export class Books {
     return FFormKey
   }
 
-  /** A bill with one row for each good, as the row editions write them. */
+  /** A bill without a grid: one row for each good. */
   rows(
     kind: Kind,
     daysAgo: number,

@@ -34,7 +34,7 @@ const delivery: DateField = {
   from: 'FDeliveryDate',
 }
 
-/** What customer orders share in both editions. */
+/** What customer orders share, with grids or with rows. */
 export const ordering = ({ balance, keepsShop }: { balance?: Asked; keepsShop?: true }) =>
   ({
     ...salesHeader({

@@ -22,7 +22,7 @@ const fax: TextField = { as: 'text', id: 'fax', label: '传真', more: true, fro
 const tracer = salesman({ name: 'ftrman' })
 const money: Total = { ...linesMoney, plus: [otherMoney, oddMoney] }
 
-/** What shipments and customer returns share in both editions; a return turns the goods and the money round. */
+/** What shipments and customer returns share, with grids or with rows; a return turns the goods and the money round. */
 export function shipping(isReturn: boolean, balance?: Asked) {
   const stem = isReturn ? 'FOrgan2' : 'FOrgan1'
   const store = storeField({ from: { key: `${stem}Key`, name: 'FCKName' }, standard: { type: 'store', stem } })
@@ -43,7 +43,7 @@ export function shipping(isReturn: boolean, balance?: Asked) {
     share: sharedAs(isReturn ? 'return' : 'shipment', (bill) => customerOf(bill).name),
   } satisfies Partial<BillDeclaration>
 
-  /** The editions send these groups in orders of their own. */
+  /** Bills with grids and bills with rows send these groups in orders of their own. */
   const columns = {
     first: { FCode: billNumber, FFormDate: date, FOrganKey: customer },
     way: isReturn ? { FOrgan1Key: customer, FOrgan2Key: store } : { FOrgan1Key: store, FOrgan2Key: customer },

@@ -11,7 +11,7 @@ type Details = Pick<
   'title' | 'module' | 'table' | 'settings' | 'source' | 'frozen' | 'columns' | 'pageSize'
 >
 
-/** The lines of transfers in either edition; its `columns` stand between those of the bill and the style, and the remarks. */
+/** The lines of transfers. Its `columns` stand between those of the bill and the style, and the remarks. */
 export const details = ({ order, columns, ...report }: Details & { order: string }) =>
   tableReport({
     ...report,

@@ -29,7 +29,7 @@ export const inStore: PartyField = party({
   printedAs: 'inStore',
 })
 
-/** What both editions share. */
+/** What transfers share, with grids or with rows. */
 export const transfer = {
   header: [outStore, state, inStore, number, quantity, money, date, remark],
   ...pricedStock({ FOrgan1Key: outStore, FOrgan2Key: inStore }),

@@ -19,7 +19,7 @@ export const repairColumns: Column[] = [
   { field: 'FPcTechnic', label: '返修工艺' },
 ]
 
-const editions = {
+const byLayout = {
   grid: {
     colour: [{ field: 'FColorName', label: '颜色' }],
     quantities: ['sizes', { field: 'FSizeTotalNum', label: '数量', total: true }],
@@ -28,9 +28,9 @@ const editions = {
   rows: { colour: [], quantities: [{ field: 'FTotalNumEx', label: '数量', as: 'number' }], pageSize: 10 },
 } as const
 
-/** The lines of end-section bills of one kind and edition. */
+/** The lines of end-section bills of one kind. */
 export function details(kind: BillKind, { noted, cleared, ...names }: Details) {
-  const { colour, quantities, pageSize } = editions[hasGrids(kind) ? 'grid' : 'rows']
+  const { colour, quantities, pageSize } = byLayout[hasGrids(kind) ? 'grid' : 'rows']
   const store = storeLabel(kind)
   return tableReport({
     ...names,

@@ -6,7 +6,7 @@ import { billNumber, dates } from '@/report/filters'
 import { getAgoMonth } from '@/utils/dates'
 import { filesOf } from './kinds'
 
-/** The editions share their kinds, so the route names those with rows by a leading 2. */
+/** Bills with grids and bills with rows share their kinds, so the route names the latter with a leading 2. */
 const kinds = {
   890002: billKinds.endSectionReceipt,
   890003: billKinds.endSectionRepair,

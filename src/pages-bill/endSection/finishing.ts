@@ -52,7 +52,7 @@ export function endSection(kind: BillKind) {
       FRemark: neverNull(remark),
       FKind: kindNumber,
       FTotalNum: quantity,
-      // The editions share their kinds and this table.
+      // Bills with grids and bills with rows share their kinds and this table.
       FTypeIndex: hasGrids(kind) ? '1' : '2',
       ...author(''),
       [`${stem}Key`]: store,

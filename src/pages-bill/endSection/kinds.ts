@@ -6,7 +6,7 @@ export const hasGrids = ({ entry }: BillKind) => entry === billKinds.endSectionR
 
 export const storeLabel = (kind: BillKind) => (isRepair(kind) ? '出库仓库' : '入库仓库')
 
-/** What the server's files begin with: those that both editions share, and those of one. */
+/** What the server's files begin with: those for grids and rows alike, and those for one of them. */
 export const sharedFilesOf = (kind: BillKind) => (isRepair(kind) ? 'BackPathRePairStorage' : 'BackPathIntoStorage')
 
 export const filesOf = (kind: BillKind) => sharedFilesOf(kind) + (hasGrids(kind) ? '' : '2')

@@ -5,7 +5,7 @@ import { money, quantity } from '@/bill/header/totals'
 import type { PartyField } from '@/bill/header/types'
 import type { BillDeclaration } from '@/bill/types'
 
-/** What gain and loss and opening stock share in both editions: one warehouse, which also decides the price. */
+/** What gain and loss and opening stock share, with grids or with rows: one warehouse, which also decides the price. */
 export const gainAndLoss = (store: PartyField) =>
   ({
     ...pricedStock({ FOrgan2Key: store }),
