@@ -5,9 +5,10 @@ import { changeTypeOf, deletion, keyHolder, type StoredKey } from '@/saving/reco
 import { plainNumber, toNumber } from '@/utils/numbers'
 import type { Changes } from '../lines'
 import { cell } from './columns'
+import { isField, lineFields, type LineField } from './lineFields'
 import { cellAt, moneyOf, noKey, quantityOf, reductionOf, type CellRecord, type Line } from './line'
 import { sourceOf, type Column, type Columns, type LineSpec, type Source } from './lineSpec'
-import type { LineField, LineHost } from './types'
+import type { LineHost } from './types'
 
 type Header = LineHost['header']
 
@@ -98,18 +99,15 @@ function valuesOf(spec: LineSpec, line: Line, formKey: string, header: Header): 
     orderKey: order.formKey,
     orderLineKey: order.lineKey ?? '',
     unit: values.unit || style.unit,
-    listPrice: values.listPrice || '0',
-    price: values.price || '0',
-    discount: values.discount || '0',
-    openQuantity: values.openQuantity || '0',
   }
+  const filled = (field: LineField) => values[field] || (lineFields[field].empty ?? values[field] ?? null)
   return (column) => {
     if (typeof column === 'object' && 'fixed' in column) return column.fixed
     if (typeof column === 'object' && 'header' in column) return header(column.header)
     const source = sourceOf(column)!
-    const needed = source === 'reduction' ? 'listPrice' : (source as LineField)
-    if (saved && needed in values && values[needed] === undefined) return undefined
-    const value = known[source] ?? values[source as LineField] ?? null
+    const needed = source === 'reduction' ? 'listPrice' : source
+    if (saved && isField(needed) && values[needed] === undefined) return undefined
+    const value = known[source] ?? (isField(source) ? filled(source) : null)
     return typeof column === 'object' && 'asNumber' in column ? plainNumber(value) : value
   }
 }

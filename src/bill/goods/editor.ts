@@ -9,6 +9,7 @@ import { namedOf } from '../header/values'
 import { askNumberForAll } from '../keypad/batch'
 import { perLine } from '../perLine'
 import { useCursor } from './cursor'
+import { textsFrom, type LineField } from './lineFields'
 import { moneyOf, newLine, noOrder, quantityOf, readStyle, renew, styleOf, type Line } from './line'
 import type { LineSpec } from './lineSpec'
 import { useServerPrices } from './serverPrices'
@@ -54,11 +55,7 @@ export function useEditor(spec: LineSpec, host: LineHost, lines: ShallowRef<Line
   const styleFrom = (row: Row) => (spec.edition === 'grid' && readStyle(row)) || styleOf(row)
 
   const picked = (row: Row, values: Partial<Line['values']> = {}) =>
-    newLine(spec, styleFrom(row), {
-      bedNo: String(row.FBedOrder ?? ''),
-      openQuantity: String(row.FResidueNum ?? ''),
-      ...values,
-    })
+    newLine(spec, styleFrom(row), { ...textsFrom(row, 'given'), ...values })
 
   const add = (after?: Line) =>
     picking(async () => {
@@ -176,7 +173,10 @@ export function useEditor(spec: LineSpec, host: LineHost, lines: ShallowRef<Line
     if (name && line.style === style && values.saleType === saleType && !host.readOnly) values.saleType = name
   }
 
-  const write = (line: Line, values: Partial<Line['values']>) => void Object.assign(line.values, values)
+  function write({ values, names }: Line, field: LineField, text: string, name?: string): void {
+    values[field] = text
+    names[field] = name
+  }
 
   const fold = (line: Line) => void (line.folded = !line.folded)
 
@@ -193,11 +193,13 @@ export function useEditor(spec: LineSpec, host: LineHost, lines: ShallowRef<Line
     ...{ askPrices, priced, askStock, bringUp },
     startsFolded: () => Boolean(spec.fold) && settings.isBillDetailsFold,
     unlinkOrders,
-    colours: choices(async () => (await host.colours?.())?.map(namedOf)),
-    saleTypes: choices(host.saleTypes),
-    grades: choices(host.grades),
+    colours: namesFrom(host.colours),
+    saleTypes: namesFrom(host.saleTypes),
+    grades: namesFrom(host.grades),
   }
 }
+
+const namesFrom = (load?: () => Promise<Row[]>) => choices(async () => (await load?.())?.map(namedOf))
 
 /** Figures that a line can do without: when they don't come, it stays as it is. */
 const quietly = <Answer>(answer: Promise<Answer> | undefined) => Promise.resolve(answer).catch(() => undefined)

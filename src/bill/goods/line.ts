@@ -7,8 +7,9 @@ import { exactSum, inFloats, toFixed, toNumber } from '@/utils/numbers'
 import { stringIn, valueIn } from '@/utils/rows'
 import type { Named } from '../header/types'
 import { namedOf } from '../header/values'
+import { startsOf, type LineField } from './lineFields'
 import type { LineSpec, PriceField } from './lineSpec'
-import type { LineField, OrderLink, Style } from './types'
+import type { OrderLink, Style } from './types'
 
 /** One style of a bill: with the cells of its grid, or a row with one quantity. */
 export interface Line extends Deletable {
@@ -17,6 +18,8 @@ export interface Line extends Deletable {
   order: OrderLink
   /** Undefined is what a stored line's reply didn't bring. */
   values: Record<LineField, string | null | undefined>
+  /** What is shown for the keys among them. */
+  names: Partial<Record<LineField, string>>
   /** Prices that have neither come nor been typed, and what counts where the server names none. */
   missing: Partial<Record<PriceField, string>>
   /** Texts of the grid, colour by colour. */
@@ -34,13 +37,12 @@ export interface CellRecord {
   size: StoredKey
 }
 
+export const shownOf = ({ names, values }: Line, field: LineField) => names[field] ?? values[field] ?? ''
+
 export const noOrder = (): OrderLink => ({ formKey: '', code: '' })
 
 export function newLine(spec: LineSpec, style: Style, values: Partial<Line['values']> = {}): Line {
-  const grid = spec.edition === 'grid'
-  const count = grid ? style.colours.length * style.sizes.length : 0
-  // Of a style for which the server names no price.
-  const price = grid ? '10.00' : '0'
+  const count = spec.edition === 'grid' ? style.colours.length * style.sizes.length : 0
   return reactive({
     key: getUUID(),
     saved: false,
@@ -50,26 +52,8 @@ export function newLine(spec: LineSpec, style: Style, values: Partial<Line['valu
     style: markRaw(style),
     order: noOrder(),
     missing: {},
-    values: {
-      quantity: spec.newQuantity ?? '',
-      listPrice: price,
-      price,
-      discount: '10',
-      unit: style.unit,
-      remark: '',
-      saleType: '',
-      colour: '',
-      spec: '',
-      supplierKey: '',
-      supplierName: '',
-      bedNo: '',
-      openQuantity: '',
-      groupKey: '',
-      groupName: '',
-      process: '',
-      grade: '',
-      ...values,
-    },
+    values: { ...startsOf(spec, style), ...values },
+    names: {},
     cells: Array<string>(count).fill(''),
     records: markRaw(Array.from({ length: count }, noRecord)),
     stock: [],

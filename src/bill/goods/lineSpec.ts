@@ -1,5 +1,5 @@
 import type { PartyField } from '../header/types'
-import type { LineField } from './types'
+import { lineFields, type LineField } from './lineFields'
 
 /** How the lines of one kind of goods bill differ from those of the others. */
 export interface LineSpec {
@@ -9,7 +9,7 @@ export interface LineSpec {
   prices: 'none' | 'one' | 'two' | 'discount'
   labels?: Partial<Record<LineField, string>>
   /** What a line holds besides style, unit, prices, quantity and remark, in this order. */
-  details?: readonly Detail[]
+  details?: readonly Exclude<LineField, PriceField | 'quantity' | 'unit' | 'remark'>[]
   /** The label of a field behind the prices that the ERP fills and the phone leaves empty. */
   emptyField?: string
   /** Lines can be taken from a customer order or from a shipment, and name it. */
@@ -39,9 +39,6 @@ export interface LineSpec {
   print: Readonly<Record<string, Source | { fixed: string }>>
 }
 
-export type Detail =
-  'saleType' | 'colour' | 'spec' | 'supplier' | 'bedNo' | 'openQuantity' | 'group' | 'process' | 'grade'
-
 /** Server columns in the order sent, by what they hold. Read from the stored rows, too. */
 export type Columns = Readonly<Record<string, Column>>
 
@@ -68,8 +65,6 @@ export type Source =
   | 'orderKey'
   | 'orderLineKey'
 
-export const isFigure = (source: Source) => ['quantity', 'listPrice', 'price', 'discount'].includes(source)
-
 export type PriceField = 'listPrice' | 'price' | 'discount'
 
 /** In the order in which the keypad walks through them. */
@@ -80,20 +75,4 @@ export const priceFields: Record<LineSpec['prices'], readonly PriceField[]> = {
   discount: ['listPrice', 'price', 'discount'],
 }
 
-export const fieldLabel = (spec: LineSpec, field: LineField): string => spec.labels?.[field] ?? labels[field] ?? ''
-
-const labels: Partial<Record<LineField, string>> = {
-  listPrice: '原价',
-  price: '单价',
-  discount: '折扣',
-  quantity: '数量',
-  saleType: '销售类型',
-  colour: '颜色',
-  spec: '规格',
-  supplierName: '供应商',
-  bedNo: '床次',
-  openQuantity: '未交活',
-  groupName: '返修小组',
-  process: '返工工艺',
-  grade: '返修品级',
-}
+export const fieldLabel = (spec: LineSpec, field: LineField) => spec.labels?.[field] ?? lineFields[field].label

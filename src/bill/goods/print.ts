@@ -2,7 +2,8 @@ import type { PrintRow, PrintSettings, PrintStyle } from '@/printing/types'
 import { live } from '@/saving/records'
 import { exactSum, toNumber } from '@/utils/numbers'
 import type { Named } from '../header/types'
-import { cellAt, coloursCells, product, quantityOf, type Line } from './line'
+import { isField } from './lineFields'
+import { cellAt, coloursCells, product, quantityOf, shownOf, type Line } from './line'
 import type { LineSpec } from './lineSpec'
 
 type ColourMode = NonNullable<PrintSettings['colorMode']>
@@ -47,7 +48,7 @@ function cells(spec: LineSpec, line: Line, own: PrintRow): PrintRow {
   const known: PrintRow = { styleCode: line.style.code, styleName: line.style.name, ...own }
   const entries = Object.entries(spec.print).map(([key, source]) => {
     if (typeof source !== 'string') return [key, source.fixed]
-    return [key, known[source] ?? line.values[source as keyof Line['values']] ?? '']
+    return [key, known[source] ?? (isField(source) ? shownOf(line, source) : '')]
   })
   return Object.fromEntries(entries) as PrintRow
 }

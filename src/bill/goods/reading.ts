@@ -1,12 +1,14 @@
 import type { Row } from '@/api/comm'
+import type { ValueKind } from '@/saving/values'
 import { exactSum, toNumber } from '@/utils/numbers'
 import { stringIn, valueIn } from '@/utils/rows'
 import { isQuiet } from '@/utils/waiting'
 import { storedParty, wholeParty } from '../header/values'
 import { inTurns, throwFirstFailure } from '../inTurns'
 import { DataMissing, type Compared, type Stored } from '../lines'
+import { isField, lineFields } from './lineFields'
 import { readStyle, styleOf, type Line } from './line'
-import { isFigure, sourceOf, type Columns, type LineSpec, type Source } from './lineSpec'
+import { sourceOf, type Columns, type LineSpec, type Source } from './lineSpec'
 import { storedGrid, storedRow } from './stored'
 import type { LineHost } from './types'
 
@@ -104,20 +106,19 @@ export async function readAgain(
 const setsOf = (spec: LineSpec, rows: Row[], cells: Row[]): Stored =>
   spec.edition === 'grid' ? { styles: rows, cells } : { rows }
 
-/** Figures that are worked out, and what comes along with a style or an order: nobody types or picks them. */
-const follows = new Set<Source>([
-  ...(['key', 'formKey', 'lineKey', 'styleCode', 'styleName', 'unit', 'bedNo'] as const),
-  // Those of a cell are its place in the grid.
-  ...(['colourKey', 'sizeKey'] as const),
-  ...(['money', 'reduction', 'openQuantity', 'orderLineKey'] as const),
-])
+const kinds = { number: 'number', text: 'text', name: 'text', partner: 'key', given: undefined } as const
+
+/** Of what the user types or picks; the rest is worked out, or comes along with a style or an order. */
+function kindOf(source: Source | undefined): ValueKind | undefined {
+  if (isField(source)) return kinds[lineFields[source].as]
+  return source === 'styleKey' || source === 'orderKey' ? 'key' : undefined
+}
 
 const comparedIn = (columns: Columns): Compared =>
   Object.fromEntries(
     Object.entries(columns).flatMap(([name, column]) => {
-      const source = sourceOf(column)
-      if (!source || follows.has(source)) return []
-      return [[name, isFigure(source) ? 'number' : source.endsWith('Key') ? 'key' : 'text']]
+      const kind = kindOf(sourceOf(column))
+      return kind ? [[name, kind]] : []
     }),
   )
 

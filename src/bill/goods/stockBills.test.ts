@@ -213,12 +213,13 @@ async function note(bill: Bill): Promise<void> {
   const notes: Record<string, object> = {
     colour: { colour: '墨绿' },
     spec: { spec: 'XL' },
-    supplier: { supplierKey: supplier.key, supplierName: supplier.name },
-    group: { groupKey: group.key, groupName: group.name },
+    supplier: { supplier: supplier.key },
+    group: { group: group.key },
     process: { process: "改'袖" },
     grade: { grade: '报废' },
   }
   Object.assign(line!.values, { remark: '急' }, ...(spec.details ?? []).map((detail) => notes[detail]))
+  Object.assign(line!.names, { supplier: supplier.name, group: group.name })
   if (spec.prices !== 'none') line!.values.price = '12.35'
 }
 
@@ -227,8 +228,8 @@ const shown = ['unit', 'remark', 'colour', 'spec', 'process', 'grade'] as const
 /** What the user sees of a bill; rows may stand in either order. */
 function seen(bill: Bill) {
   const prices = priceFields[editorOf(bill).spec.prices]
-  const lines = linesOf(bill).map(({ style, cells, values }) => {
-    const partners = [values.supplierKey && values.supplierName, values.groupKey && values.groupName]
+  const lines = linesOf(bill).map(({ style, cells, values, names }) => {
+    const partners = (['supplier', 'group'] as const).map((field) => values[field] && names[field])
     const texts = [...prices, ...shown].map((field) => values[field])
     return [style.code, cells.join() || values.quantity, ...texts, ...partners].join('|')
   })

@@ -3,16 +3,18 @@ import type { Row } from '@/api/comm'
 import { plainKey } from '@/saving/records'
 import { exactSum, toNumber } from '@/utils/numbers'
 import { storedFigure, storedText, stringIn, valueIn } from '@/utils/rows'
+import { isField, lineFields, textsFrom } from './lineFields'
 import { newLine, noOrder, type Line } from './line'
-import { isFigure, sourceOf, type Column, type Columns, type LineSpec } from './lineSpec'
-import type { LineField, OrderLink, Style } from './types'
+import { sourceOf, type Column, type Columns, type LineSpec } from './lineSpec'
+import type { OrderLink, Style } from './types'
 
 /** Lines from what the server has stored. A copy takes everything but the keys. */
 
 export function storedRow(spec: LineSpec, style: Style, row: Row, copying: boolean): Line {
   const columns = 'rows' in spec.columns ? spec.columns.rows : {}
   const brought = values(columns, row)
-  const line = newLine(spec, style, { ...brought, ...names(row) })
+  const line = newLine(spec, style, brought)
+  line.names = textsFrom(row, 'partner')
   if (spec.orderLink) line.order = orderOf(row)
   return copying ? line : keep(line, row, [columns], brought)
 }
@@ -27,7 +29,8 @@ export function storedGrid(spec: LineSpec, style: Style, row: Row, stored: Store
   const first = stored.cells[0]
   const ofLine = texts(values(columns.styles, row))
   const ofCells: Values = first ? texts(values(columns.cells, first)) : emptied(ofLine, style)
-  const line = newLine(spec, style, { ...ofLine, ...ofCells, ...names(row) })
+  const line = newLine(spec, style, { ...ofLine, ...ofCells })
+  line.names = textsFrom(row, 'partner')
   const { storedPrice = ({ line, cell }) => line || cell } = spec
   const price = storedPrice({ line: ofLine.price ?? '', cell: ofCells.price ?? '' })
   // The line of a style whose cells were all emptied may say nothing of its price.
@@ -80,8 +83,8 @@ function keep(line: Line, row: Row, read: readonly Columns[], brought: Values): 
   line.saved = true
   line.stored = { quantity: toNumber(valueIn(row, 'FNum')), money: toNumber(valueIn(row, 'FMoney')) }
   for (const column of read.flatMap(Object.values<Column>)) {
-    const field = sourceOf(column) as LineField
-    if (!(field in line.values) || field in brought) continue
+    const field = sourceOf(column)
+    if (!isField(field) || field in brought) continue
     line.values[field] = undefined
     if (field === 'price') line.missing.price = ''
   }
@@ -95,21 +98,16 @@ type Values = Partial<Line['values']>
 function values(columns: Columns, row: Row): Values {
   const found: Values = {}
   for (const [name, column] of Object.entries(columns)) {
-    const source = sourceOf(column)
-    const value = source && (isFigure(source) ? storedFigure : storedText)(row, name)
-    if (value !== undefined) found[source as LineField] = value
+    const field = sourceOf(column)
+    if (!isField(field)) continue
+    const value = (lineFields[field].as === 'number' ? storedFigure : storedText)(row, name)
+    if (value !== undefined) found[field] = value
   }
   return found
 }
 
 const texts = (found: Values): Values =>
   Object.fromEntries(Object.entries(found).map(([field, value]) => [field, value ?? '']))
-
-/** What stands beside a key in the reply and is never sent. */
-const names = (row: Row): Values => ({
-  supplierName: stringIn(row, 'FSupplierName'),
-  groupName: stringIn(row, 'RePairGroupName'),
-})
 
 function orderOf(row: Row): OrderLink {
   const formKey = valueIn(row, 'FSoFormKey')

@@ -1,6 +1,7 @@
 import type { Params, Row } from '@/api/comm'
 import type { Named, PartyField } from '../header/types'
 import type { BillLines } from '../lines'
+import type { LineField } from './lineFields'
 
 /** Lines of goods: what the sales screens do with them beyond a bill's own needs. */
 export interface GoodsLines extends BillLines {
@@ -35,26 +36,6 @@ export interface OrderLink {
   /** The order's own style line. */
   lineKey?: string
 }
-
-/** A typed value of a line. Texts while typed, so that 12.50 stays 12.50. */
-export type LineField =
-  | 'quantity'
-  | 'listPrice'
-  | 'price'
-  | 'discount'
-  | 'unit'
-  | 'remark'
-  | 'saleType'
-  | 'colour'
-  | 'spec'
-  | 'supplierKey'
-  | 'supplierName'
-  | 'bedNo'
-  | 'openQuantity'
-  | 'groupKey'
-  | 'groupName'
-  | 'process'
-  | 'grade'
 
 /** check: to see what the server holds now. */
 export type Reading = 'load' | 'copy' | 'check'
@@ -92,10 +73,10 @@ export interface LineHost {
   /** Rows with FColorKey, FSizeKey and FNum. */
   stock(styleKey: string): Promise<Row[]> | undefined
   saleType?(styleKey: string): Promise<string | undefined>
-  /** Loaded once for each bill screen. */
+  /** Lists to choose from, loaded once for each bill screen. */
   colours?(): Promise<Row[]>
-  saleTypes?(): Promise<string[]>
-  grades?(): Promise<string[]>
+  saleTypes?(): Promise<Row[]>
+  grades?(): Promise<Row[]>
   /** A key of the bill's header that its lines repeat. */
   header(field: PartyField): string
 }

@@ -7,10 +7,7 @@ import { customerOf } from './customer'
 
 /** Sale types that a line can have, and the one that a customer usually buys a style under. */
 export const saleTypes = (bill: Bill): Pick<LineHost, 'saleTypes' | 'saleType'> => ({
-  async saleTypes() {
-    const { SaleTypeList = [] } = await loadAttributes(bill.signal)
-    return SaleTypeList.map(({ FName }) => String(FName))
-  },
+  saleTypes: async () => (await loadAttributes(bill.signal)).SaleTypeList ?? [],
   async saleType(styleKey) {
     const params = {
       $rep_BillDate$: quoted(bill.data.date),

@@ -25,7 +25,7 @@ const repairing: Partial<LineHost> = {
   async grades() {
     const params = { $rep_index$: 1004, $rep_condi$: ' and 1=1' }
     const { rows } = await queryPage('Click_SysTypeIndex.Sql', 'IPHONE_COMM', { index: 0, size: 1000 }, params)
-    return rows.map(({ FName }) => String(FName))
+    return rows
   },
 }
 

@@ -9,7 +9,7 @@ const endSectionPrint = {
   num: 'quantity',
   cmNum: 'bedNo',
   wjNum: 'openQuantity',
-  backGroupName: 'groupName',
+  backGroupName: 'group',
   backWork: 'process',
   backLevel: 'grade',
   modelRemark: 'remark',
@@ -47,7 +47,7 @@ const endSectionLine = {
 
 const received = { ...endSectionLine, FWJNum: 'openQuantity' } satisfies Columns
 const repaired = { ...endSectionLine, FPcTechnic: 'process', FTempText01: 'grade' } satisfies Columns
-const repairedBy = { ...repaired, FOrgan1Key: { whenSet: 'groupKey' } } satisfies Columns
+const repairedBy = { ...repaired, FOrgan1Key: { whenSet: 'group' } } satisfies Columns
 
 export const endSectionReceiptGrid: LineSpec = {
   ...endSectionGrid,
