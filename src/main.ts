@@ -13,17 +13,14 @@ import { firstRoute } from './screens/registry'
 import { back, close, holdsTyped, inForeground, open, restart, screens, top } from './screens/stack'
 import { dropLateTaps } from './screens/taps'
 import { useSystemSetting } from './store/systemSetting'
-import { isTold, onSessionEnd } from './utils/request'
+import { tellFailure } from './utils/failure'
+import { onSessionEnd } from './utils/request'
 import './style.css'
 
 function start(): void {
   const app = createApp(App).use(createPinia())
-  const tell = (failure: unknown) => {
-    console.error(failure)
-    if (!isTold(failure)) toast('操作未完成，请重试')
-  }
-  app.config.errorHandler = tell
-  addEventListener('unhandledrejection', ({ reason }) => tell(reason))
+  app.config.errorHandler = (thrown) => tellFailure(thrown)
+  addEventListener('unhandledrejection', ({ reason }) => tellFailure(reason))
 
   // Every size of the app is in rem, so the whole of it follows the text size.
   const setting = useSystemSetting()

@@ -14,7 +14,7 @@ test.each<[string, () => Promise<unknown>, number]>([
 ])('without an answer, %s is asked for so many times: %#', async (_, ask, times) => {
   vi.spyOn(console, 'error').mockImplementation(() => {})
   vi.mocked(send).mockRejectedValue(new Error('lost'))
-  await expect(ask()).rejects.toBe('请求失败')
+  await expect(ask()).rejects.toThrow('请求失败')
   expect(send).toHaveBeenCalledTimes(times)
 })
 
@@ -25,8 +25,7 @@ test.each([
   ['001', false],
 ])('the number %s is taken: %s', async (code, taken) => {
   vi.mocked(send).mockResolvedValue({ status: 200, data: { code } })
-  const outcome = await makeCode('khfhd').catch((failure: unknown) => failure)
-  expect(outcome).toEqual(taken ? code : { __msg: '该单据的编辑规则存在问题, 请检查' })
+  expect(await makeCode('khfhd')).toEqual(taken ? { code } : { refusal: '该单据的编辑规则存在问题, 请检查' })
 })
 
 test('what names a parameter goes out as a value or not at all', async () => {

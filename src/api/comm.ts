@@ -1,5 +1,5 @@
 import { globalData, sessionSignal } from '@/store/login'
-import type { Body } from '@/utils/request'
+import { Failure, lost } from '@/utils/failure'
 import { namesParameter } from '@/utils/sql'
 import { unlessOver } from '@/utils/waiting'
 import { call, type Access, type CallOptions } from './access'
@@ -71,13 +71,13 @@ async function send(
   const reply = await call(route, body, { access, ...options })
   // A proxy on the way can answer with any JSON. A query may come without a result code, but not without its rows.
   const hasRows = route === '/api/db_query' && envelope.list.every((entry) => 'id' in entry && entry.id in reply)
-  if (!('__result' in reply) && !hasRows) throw '请求失败'
+  if (!('__result' in reply) && !hasRows) throw lost()
   return reply as DataReply
 }
 
 /** Lists of columns that the server gave out go back as they came. */
 function checkParams(params: Params = {}): void {
-  for (const name in params) if (namesParameter(String(params[name]))) throw new RangeError('参数错误')
+  for (const name in params) if (namesParameter(String(params[name]))) throw new Failure('参数错误')
 }
 
 /** Ends with the signal of whoever waits, at the latest with the session. */
@@ -134,15 +134,15 @@ export const rowsOf = ({ main }: DataReply): Row[] => (main && Array.isArray(mai
 /** The server's empty date, which a wrong rule puts into its numbers. */
 const emptyDate = /1899-?12-?30/
 
-/** A new bill number; the rule of the bill kind can be wrong, and then a number is refused. */
-export async function makeCode(id: string): Promise<string> {
+/** The next number of a rule, or why the rule gives none. */
+export async function makeCode(id: string): Promise<{ code: string } | { refusal: string }> {
   const datasourceid = globalData.SysVer.FSaleDBInstName
-  const reply: Body = await call('/api/vtAPI/makecode', { datasourceid, id, isApplyUpdate: true })
+  const reply = await call('/api/vtAPI/makecode', { datasourceid, id, isApplyUpdate: true })
   // A proxy on the way can answer with any JSON, a code like 403 included.
-  if (!('__result' in reply) && reply.code !== null && typeof reply.code !== 'string') throw '请求失败'
+  if (!('__result' in reply) && reply.code !== null && typeof reply.code !== 'string') throw lost()
   const code = String(reply.code ?? '')
-  if (code.length <= 3 || emptyDate.test(code)) throw { __msg: '该单据的编辑规则存在问题, 请检查' }
-  return code
+  if (code.length <= 3 || emptyDate.test(code)) return { refusal: '该单据的编辑规则存在问题, 请检查' }
+  return { code }
 }
 
 /** A record key: a version-4 identifier in braces. (`crypto.randomUUID` is missing in some web views.) */

@@ -4,6 +4,7 @@ import { utf8ToBytes } from '@noble/hashes/utils.js'
 import { installation } from '@/platform/installation'
 import { globalData } from '@/store/login'
 import { useSystemSetting } from '@/store/systemSetting'
+import { Failure, late } from '@/utils/failure'
 import { post } from '@/utils/request'
 
 export interface ShareReply {
@@ -48,8 +49,8 @@ export async function share(
     return await post(url, envelope, { timeout })
   } catch (failure) {
     // The wait that the user has set is over: the same as the service's own time-out.
-    if (failure !== undefined && performance.now() - started >= timeout) throw { errMsg: 'request timeout' }
-    throw failure
+    const isOver = performance.now() - started >= timeout
+    throw isOver && !Failure.of(failure).isRefusal ? late() : failure
   }
 }
 

@@ -4,6 +4,7 @@ import { changeSet, write } from '@/saving/changeSets'
 import { close, top } from '@/screens/stack'
 import { systemParam } from '@/store/common'
 import { globalData } from '@/store/login'
+import { Failure } from '@/utils/failure'
 import { checkPermi, right } from '@/utils/permission'
 import { refresh } from './bill'
 import { perBill } from './perBill'
@@ -102,7 +103,10 @@ async function sendToPrinters(bill: Bill): Promise<void> {
       toast('云打印成功', 'success')
     },
     // A refusal may be that of a repetition.
-    (failure: unknown) => failure === 'err' || toast('无法确认云打印是否成功，请先查看打印机再重试'),
+    (thrown: unknown) => {
+      const { isTold, isRefusal } = Failure.of(thrown)
+      if (!isTold || isRefusal) toast('无法确认云打印是否成功，请先查看打印机再重试')
+    },
   )
   cloud.busyUntil = performance.now() + 2000
 }

@@ -1,5 +1,5 @@
 import { alert, ask, whileLoading } from '@/components/dialogs'
-import { isTold } from '@/utils/request'
+import { tellFailure } from '@/utils/failure'
 import { emptyData, refresh } from './bill'
 import { applyDefaults } from './header/defaults'
 import { namedOf } from './header/values'
@@ -66,6 +66,6 @@ export async function copyAsNew(bill: Bill): Promise<void> {
     refresh(bill)
   } catch (failure) {
     if (failure instanceof DataMissing) void alert(failure.message, { title: '异常提示' })
-    else if (!isTold(failure)) void alert('复制失败，请检查网络后重试')
+    else tellFailure(failure, '复制失败，请检查网络后重试', alert)
   }
 }

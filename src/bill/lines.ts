@@ -2,6 +2,7 @@ import type { Component } from 'vue'
 import type { ChangeRow, Row } from '@/api/comm'
 import type { PrintSource } from '@/printing/types'
 import type { ValueKind } from '@/saving/values'
+import { Failure } from '@/utils/failure'
 
 /** Change rows by the name of their set. */
 export type Changes = Partial<Record<string, ChangeRow[]>>
@@ -60,7 +61,7 @@ export interface BillLines extends BillPart {
 }
 
 /** What the server should have of a stored bill and didn't send; the text is for the user. */
-export class DataMissing extends Error {
+export class DataMissing extends Failure {
   /** Opening the bill again won't help. */
   forGood = false
 }

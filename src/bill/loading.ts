@@ -1,7 +1,7 @@
 import { markRaw } from 'vue'
 import type { Row } from '@/api/comm'
 import { alert, ask, loading } from '@/components/dialogs'
-import { isTold } from '@/utils/request'
+import { Failure } from '@/utils/failure'
 import { stringIn } from '@/utils/rows'
 import { emptyData, refresh } from './bill'
 import { lacksFigures, storedTotals, wrongTotals } from './header/totals'
@@ -22,7 +22,7 @@ const withoutFigures = '服务器没有给出单据的全部数字，当前单�
 
 /** What the server refused to give; opening the bill again won't help. */
 function refusedPart({ declared }: Bill, results: readonly PromiseSettledResult<unknown>[]): string | undefined {
-  const at = results.findIndex((result) => result.status === 'rejected' && result.reason === undefined)
+  const at = results.findIndex((result) => result.status === 'rejected' && Failure.of(result.reason).isRefusal)
   const part = ['表头', '明细', declared.secondPane?.label][at]
   return part && `服务器没有给出单据的${part}，当前单据只能查看`
 }
@@ -36,7 +36,7 @@ export async function loadBill(bill: Bill, formKey: string): Promise<void> {
   const header = loadHeader(bill)
   const ofParts = parts.map((part) => part.load(formKey, header))
   const results = await Promise.allSettled([header, ...ofParts])
-  const failures = results.filter((result) => result.status === 'rejected').map(({ reason }) => reason as unknown)
+  const failures = results.filter((result) => result.status === 'rejected').map(({ reason }) => Failure.of(reason))
   const version = failures.length
     ? noVersion
     : withHeader(bill, versionOf(bill, await Promise.all(ofParts)), await header)
@@ -50,7 +50,7 @@ export async function loadBill(bill: Bill, formKey: string): Promise<void> {
   Object.assign(data, { versions: markRaw([version]), unread: false })
   refresh(bill)
   if (missing) return alert(missing.message, { title: '异常提示' })
-  if (failures.some((failure) => !isTold(failure))) {
+  if (failures.some(({ isTold }) => !isTold)) {
     const again = await ask({ text: '单据加载失败，请检查网络后重试', confirm: '重试' })
     return again ? loadBill(bill, formKey) : undefined
   }

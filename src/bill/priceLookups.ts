@@ -1,6 +1,6 @@
 import type { Params, Row } from '@/api/comm'
 import { ask } from '@/components/dialogs'
-import { isTold } from '@/utils/request'
+import { Failure } from '@/utils/failure'
 import { inTurns } from './inTurns'
 
 /** Where the price of a line comes from. */
@@ -50,7 +50,7 @@ export function priceLookups<Line extends object>(goods: string, present: () => 
     const answers = await inTurns(questions, answerOnce)
     const lost = questions.flatMap((one, at) => {
       const result = answers[at]!
-      return result.status === 'rejected' && counts(one) ? { one, told: isTold(result.reason) } : []
+      return result.status === 'rejected' && counts(one) ? { one, told: Failure.of(result.reason).isTold } : []
     })
     if (lost.some(({ told }) => !told)) void askAgain(lost.map(({ one }) => one))
   }

@@ -2,7 +2,7 @@ import { alert, toast, whileLoading } from '@/components/dialogs'
 import { outcomeOf, type Outcome } from '@/saving/outcome'
 import { reloadBelow } from '@/screens/stack'
 import { globalData } from '@/store/login'
-import { isTold } from '@/utils/request'
+import { tellFailure } from '@/utils/failure'
 import { quoted } from '@/utils/sql'
 
 /** How the server is asked about the bill. */
@@ -20,16 +20,17 @@ let running = false
 export async function runOnBill(action: string, write: () => Promise<unknown>, witness: Witness, mask?: number) {
   if (running) return false
   running = true
+  const failed = `${action}失败，请检查网络后重试`
   const outcome = await whileLoading<Outcome>(`${action}中`, async () => {
     const obstacle = await witness.obstacle?.()
     if (!obstacle) return outcomeOf(write, witness.isDone)
     void alert(obstacle, { confirm: '好的' })
     return 'refused'
-  }).catch((failure: unknown) => (isTold(failure) ? 'refused' : 'failed'))
+  }).catch((failure: unknown) => tellFailure(failure, failed))
   running = false
   if (outcome === 'done' || outcome === 'unknown') reloadBelow()
   if (outcome === 'done') toast(`${action}成功`, 'success', mask)
-  else if (outcome === 'failed') toast(`${action}失败，请检查网络后重试`)
+  else if (outcome === 'failed') toast(failed)
   else if (outcome === 'unknown') void alert(`无法确认${action}是否成功，请在网络恢复后返回列表查看`)
   return outcome === 'done'
 }

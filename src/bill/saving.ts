@@ -1,7 +1,6 @@
 import { markRaw } from 'vue'
-import { upCommData } from '@/api/comm'
+import { makeCode, upCommData } from '@/api/comm'
 import { alert, toast } from '@/components/dialogs'
-import { takeNumber } from '@/saving/number'
 import { outcomeOf, runSave, type Ending, type Outcome } from '@/saving/outcome'
 import { refresh } from './bill'
 import { computedTotals } from './header/totals'
@@ -43,7 +42,7 @@ async function checkAndSend(bill: Bill): Promise<Ending> {
 
   // The number stays with the bill, also when the save then fails.
   if (!data.code) {
-    const taken = await takeNumber(kind.codeRule)
+    const taken = await makeCode(kind.codeRule)
     if ('refusal' in taken) return refusal(taken.refusal)
     data.code = taken.code
   }

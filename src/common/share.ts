@@ -7,7 +7,7 @@ import { shareFile, shareLink, type Message } from '@/platform/shareSheet'
 import { globalData } from '@/store/login'
 import { useSystemSetting, type ShareItem, type SystemSetting } from '@/store/systemSetting'
 import { notToShare } from '@/utils/approval'
-import { isTold } from '@/utils/request'
+import { Failure } from '@/utils/failure'
 
 interface Shared {
   /** The bill's key, or that of the partner or account of a statement. */
@@ -56,26 +56,21 @@ export async function shareBill(shared: Shared): Promise<void> {
   const at = await chooseOne(shareItems.map((item) => forms[item].labels[shareMode]))
   const item = shareItems[at ?? -1]
   if (!item) return
-  await deliver(shared, item, shareMode, (failure) => {
-    const late = (failure as { errMsg?: string }).errMsg?.includes('timeout')
-    return late
-      ? alert('可尝试修改导出超时时长，并重新分享', { title: '分享导出超时' })
-      : alert(reason(failure), { title: '分享失败' })
-  })
+  await deliver(shared, item, shareMode, () => alert('可尝试修改导出超时时长，并重新分享', { title: '分享导出超时' }))
 }
 
 /** Shares from a bill list, in the one form that is set for lists. */
 export async function shareBillByList(shared: Shared): Promise<void> {
   const { shareItemsByBill, shareModeByBill } = useSystemSetting()
   if (!isKnown(shared)) return tellUnshared()
-  await deliver(shared, shareItemsByBill, shareModeByBill, (failure) => alert(reason(failure), { title: '分享失败' }))
+  await deliver(shared, shareItemsByBill, shareModeByBill, () => alert(checkNetwork, { title: '分享失败' }))
 }
 
 async function deliver(
   { key, moduleIndex, date1, date2, summary, title }: Known,
   item: ShareItem,
   mode: Mode,
-  tell: (failure: unknown) => Promise<void>,
+  tellLate: () => Promise<void>,
 ): Promise<void> {
   const { filetype, ending } = forms[item]
   const message = { title: title || '您收到一张对账单：', text: summary }
@@ -89,22 +84,24 @@ async function deliver(
       return () => (asFile ? open(file, name) : sendFile(file, name, message))
     })
     await done()
-  } catch (failure) {
-    // Of these the user has read in a dialog of the request.
-    if (!isTold(failure)) await tell(failure)
+  } catch (thrown) {
+    const { isTold, unanswered, message } = Failure.of(thrown)
+    if (!isTold) await (unanswered === 'late' ? tellLate() : alert(message, { title: '分享失败' }))
   }
 }
 
+const checkNetwork = '请检查网络后重试'
+
 function fileOf({ code, file, msg }: ShareReply): string {
-  if (code !== 0 || !file) throw { msg }
-  if (!/^https?:\/\//i.test(file)) throw { msg: '分享服务返回的链接无效，请联系启澜软件' }
+  if (code !== 0 || !file) throw new Failure(msg || checkNetwork)
+  if (!/^https?:\/\//i.test(file)) throw new Failure('分享服务返回的链接无效，请联系启澜软件')
   return file
 }
 
 const fetchDocument = (address: string) =>
   download(address).catch((failure: unknown) => {
     console.error('share', failure)
-    throw { msg: '文件下载失败，请重试' }
+    throw new Failure('文件下载失败，请重试')
   })
 
 /** Everything behind the first point of the document's name. */
@@ -136,9 +133,4 @@ async function sendLink(address: string, message: Message): Promise<void> {
   const copied =
     (await sent()) || ((await ask({ title: '分享链接', text: address, confirm: '复制' })) && (await sent()))
   if (copied) toast('链接已复制', 'success')
-}
-
-function reason(failure: unknown): string {
-  if (typeof failure === 'string') return failure
-  return (failure as { msg?: string }).msg || '请检查网络后重试'
 }

@@ -1,5 +1,6 @@
 import { h, render, type Component } from 'vue'
 import { addLayer } from '@/screens/layers'
+import { lost } from '@/utils/failure'
 import { toast } from './dialogs'
 
 let coming = false
@@ -9,7 +10,12 @@ export async function openSheet<Answer>(load: () => Promise<{ default: Component
   // The second of two quick taps on a field doesn't bring a second sheet.
   if (coming) return undefined
   coming = true
-  const { default: sheet } = await load().finally(() => (coming = false))
+  const { default: sheet } = await load()
+    .catch((cause: unknown) => {
+      console.error('sheet', cause)
+      throw lost()
+    })
+    .finally(() => (coming = false))
   return new Promise<Answer | undefined>((resolve) => {
     const place = document.body.appendChild(document.createElement('div'))
     const close = (answer?: Answer) => {

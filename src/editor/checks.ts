@@ -1,6 +1,5 @@
-import { envelopeOf, query, run, setCommData, type Params } from '@/api/comm'
+import { envelopeOf, makeCode, query, run, setCommData, type Params } from '@/api/comm'
 import { alert } from '@/components/dialogs'
-import { takeNumber } from '@/saving/number'
 import { toNumber } from '@/utils/numbers'
 import { valueIn } from '@/utils/rows'
 import { finished } from '@/utils/typedNumbers'
@@ -40,7 +39,7 @@ export const needCode =
     const { code } = form.declared
     if (!isEmpty(form, code)) return undefined
     if (!code.rule) return text
-    const taken = await takeNumber(code.rule)
+    const taken = await makeCode(code.rule)
     if ('refusal' in taken) return () => alert(taken.refusal)
     return setValue(form, code, taken.code)
   }

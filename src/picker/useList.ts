@@ -8,8 +8,8 @@ import { recordIn } from '@/screens/params'
 import { whileReading } from '@/screens/reading'
 import { open } from '@/screens/stack'
 import { useScreen } from '@/screens/useScreen'
+import { tellFailure } from '@/utils/failure'
 import { rememberedSort } from '@/utils/rememberedSort'
-import { isTold } from '@/utils/request'
 import { useSearch } from '@/utils/search'
 import type { Picked } from './answer'
 import { watchForDeletion } from './deletion'
@@ -105,8 +105,8 @@ export function useList(def: ListDef) {
     try {
       const picked: Picked | undefined = def.answer ? await def.answer(data) : { data, option }
       if (picked) screen.close(picked)
-    } catch (reason) {
-      if (!isTold(reason)) toast('读取失败，请检查网络后重试')
+    } catch (failure) {
+      tellFailure(failure, '读取失败，请检查网络后重试')
     }
   }
 

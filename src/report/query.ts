@@ -1,5 +1,5 @@
 import { query, queryPage, type Params, type Row } from '@/api/comm'
-import { isTold } from '@/utils/request'
+import { Failure, over } from '@/utils/failure'
 import type { Search } from '@/utils/search'
 import { conditionOf, paramsOf } from './condition'
 import { everySizeList } from './table/sizes'
@@ -75,7 +75,7 @@ function fromFiles(source: FileSource, filters: readonly Filter[], asking: Askin
   async function prepareNow(): Promise<Params> {
     const lists = await listsFor('prepare')
     // The table of a newer search may stand by now.
-    if (signal.aborted) throw undefined
+    if (signal.aborted) throw over()
     return prepare!({ ...asked('rows'), ...lists }, asking)
   }
   let prepared = once(prepareNow)
@@ -84,7 +84,7 @@ function fromFiles(source: FileSource, filters: readonly Filter[], asking: Askin
   async function ask<Reply>(step: 'rows' | 'totals', send: (params: Params) => Promise<Reply>): Promise<Reply> {
     const given = prepare ? await prepared() : asked(step)
     return send({ ...params[step], ...given, ...(await listsFor(step)) }).catch((failure: unknown) => {
-      if (isTold(failure)) prepared = once(prepareNow)
+      if (Failure.of(failure).isTold) prepared = once(prepareNow)
       throw failure
     })
   }

@@ -1,11 +1,10 @@
 import { shallowReactive } from 'vue'
 import type { Row } from '@/api/comm'
-import { toast } from '@/components/dialogs'
 import { chooseOne } from '@/components/sheets'
 import { pick } from '@/picker/answer'
 import { whileReading } from '@/screens/reading'
 import { getAgoDay } from '@/utils/dates'
-import { isTold } from '@/utils/request'
+import { tellFailure } from '@/utils/failure'
 import type { Filter, PickFilter, Value, WheelFilter } from './types'
 
 /** What the user has set the filters of one open report to. */
@@ -71,10 +70,7 @@ export function useFilters(filters: readonly Filter[]) {
 
 /** What there is to choose from; nothing when it can't be had, or the user has gone on to something else. */
 const choicesOf = <Choices>({ label }: Filter, load: () => Promise<Choices>) =>
-  whileReading('加载中...', load).catch((failure: unknown) => {
-    if (!isTold(failure)) toast(`${label}加载失败，请重试`)
-    return undefined
-  })
+  whileReading('加载中...', load).catch((failure: unknown) => tellFailure(failure, `${label}加载失败，请重试`))
 
 /** Days that nobody has picked. */
 const movingDays = (...days: (() => string)[]): Value => ({ list: days.map((day) => day()), days })

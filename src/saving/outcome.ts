@@ -1,6 +1,6 @@
 import { alert, toast, whileLoading } from '@/components/dialogs'
 import { reloadBelow } from '@/screens/stack'
-import { isTold } from '@/utils/request'
+import { Failure } from '@/utils/failure'
 
 /** refused: the server said no, and the user has read why. Whether it holds the change all the same isn't known. */
 export type Outcome = 'done' | 'refused' | 'failed' | 'unknown'
@@ -16,10 +16,11 @@ export async function outcomeOf(
   try {
     await write()
     return 'done'
-  } catch (failure) {
+  } catch (thrown) {
+    const { isRefusal } = Failure.of(thrown)
     const done = await isDone().catch(() => undefined)
     if (done) return 'done'
-    if (failure === undefined) return 'refused'
+    if (isRefusal) return 'refused'
     return done === undefined ? 'unknown' : 'failed'
   }
 }
@@ -49,27 +50,22 @@ export type Ending = Outcome | (() => unknown)
 /** Runs a save under its overlay, with `saving` set, and tells every ending but the good one. True once it is done. */
 export async function runSave(owner: { saving: boolean }, work: () => Promise<Ending>): Promise<boolean> {
   owner.saving = true
-  const ending = await whileLoading('保存中...', work).catch((failure: unknown) => () => tellFailedSave(failure))
+  const ending = await whileLoading('保存中...', work).catch((thrown: unknown) => {
+    const { isTold, message } = Failure.of(thrown)
+    return () => isTold || tellUnsaved(message)
+  })
   owner.saving = false
   if (ending === 'done' || ending === 'unknown') reloadBelow()
   if (typeof ending === 'function') await ending()
-  else if (ending === 'failed') tellFailedSave('没有保存到服务器')
+  else if (ending === 'failed') tellUnsaved('没有保存到服务器')
   else if (ending === 'unknown') tellUnknownSave()
   return ending === 'done'
 }
 
-/** A save that stored nothing; silent where the request has told why. */
-function tellFailedSave(failure: unknown): void {
-  if (!isTold(failure)) void alert(`${reasonOf(failure)}。输入的内容仍在，请检查网络后再次保存`, { title: '保存失败' })
-}
+const tellUnsaved = (reason: string) =>
+  void alert(`${reason}。输入的内容仍在，请检查网络后再次保存`, { title: '保存失败' })
 
 const tellUnknownSave = () =>
   void alert('无法确认是否已保存。输入的内容仍在，请在网络恢复后再次保存，不会重复；请勿另行录入', {
     title: '保存结果未知',
   })
-
-/** Why a request came to nothing, in a few words. */
-export function reasonOf(failure: unknown): string {
-  if (typeof failure === 'string') return failure
-  return String((failure as { errMsg?: string }).errMsg).includes('timeout') ? '请求超时' : '请求失败'
-}

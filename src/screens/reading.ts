@@ -1,5 +1,6 @@
 import { watch } from 'vue'
 import { whileLoading } from '@/components/dialogs'
+import { over } from '@/utils/failure'
 import { unlessOver } from '@/utils/waiting'
 import { topLayer } from './layers'
 import { screens, top } from './stack'
@@ -22,6 +23,6 @@ export async function whileReading<Answer>(
   const { signal } = reading
   const layer = topLayer()
   const answer = await whileLoading(text, () => unlessOver(signal, read(signal)), signal).finally(unwatch)
-  if (topLayer() !== layer) throw undefined
+  if (topLayer() !== layer) throw over()
   return answer
 }

@@ -1,7 +1,7 @@
 import { markRaw, shallowReactive, shallowRef, type Component } from 'vue'
-import { busyWith, toast } from '@/components/dialogs'
+import { busyWith } from '@/components/dialogs'
 import { hideApp, leaveApp } from '@/platform/app'
-import { isTold } from '@/utils/request'
+import { tellFailure } from '@/utils/failure'
 import { follow } from './history'
 import { topLayer } from './layers'
 import { entryOf, firstRoute, loadScreen } from './registry'
@@ -141,9 +141,9 @@ export function drawn(screen: OpenScreen): void {
 
 /** An error inside a screen: one that never stood gives way to a message, another stays as it is. */
 export function failed(screen: OpenScreen, error: unknown): void {
+  if (screen.ready) return tellFailure(error)
   console.error(screen.route, error)
-  if (!screen.ready) screen.failure = '页面出现异常，请返回后重试'
-  else if (!isTold(error)) toast('操作未完成，请重试')
+  screen.failure = '页面出现异常，请返回后重试'
 }
 
 function change(next: readonly OpenScreen[]): void {

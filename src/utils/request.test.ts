@@ -7,38 +7,34 @@ vi.mock('@/platform/http', () => ({ send: vi.fn() }))
 vi.mock('@/components/dialogs', () => ({ alert: vi.fn(() => Promise.resolve()) }))
 
 const answer = (status: number, data: unknown) => vi.mocked(send).mockResolvedValue({ status, data })
-const outcome = () =>
-  post('https://host/api/db_query').then(
-    () => 'done',
-    (failure: unknown) => ({ failure }),
-  )
+const outcome = () => post('https://host/api/db_query').catch((failure: unknown) => failure)
 
 beforeEach(() => vi.clearAllMocks())
 
+const refused = { isTold: true, unanswered: undefined }
+const broken = { isTold: true, unanswered: 'lost' }
+const lost = { isTold: false, unanswered: 'lost', message: '请求失败' }
+const late = { isTold: false, unanswered: 'late', message: '请求超时' }
+const other = { isTold: false, unanswered: undefined }
+
 test.each([
-  ['a success', 200, { __result: 0 }, 'done', undefined],
-  ['a success in words', 200, { __result: '0' }, 'done', undefined],
-  ['a service without results', 200, { code: 'XS-1' }, 'done', undefined],
-  ['a refusal', 200, { __result: 1, __msg: '(1)库存不足)x' }, undefined, '库存不足'],
-  [
-    'one with brackets of its own',
-    200,
-    { __result: 1, __msg: '(1)库存(一楼) M 差3件' },
-    undefined,
-    '库存(一楼) M 差3件',
-  ],
-  ['one that ends with its only bracket', 200, { __result: 1, __msg: '库存不足(M)' }, undefined, '库存不足(M)'],
-  ['no access', 200, { __result: 1, __msg: '(5)[403](6)' }, undefined, '系统部分访问被拒绝，请联系启澜软件'],
-  ['a lost login', -2, { message: '请重新登录' }, { failure: 'err' }, '请重新登录'],
-  ['a broken gateway', 502, '<html>', { failure: 'err' }, '服务器出现异常，请稍后重试'],
-  ['a broken gateway without a word', 502, undefined, { failure: '请求失败' }, undefined],
-  ['a time-out', 504, {}, { failure: { errMsg: 'request timeout' } }, undefined],
-  ['another status', 500, { message: '满了' }, { failure: '满了' }, undefined],
-  ['another status without a word', 404, '<html>', { failure: '请求失败，请重试' }, undefined],
-  ['half a JSON', 200, '{"__result":', { failure: '请求失败' }, undefined],
+  ['a success', 200, { __result: 0 }, { __result: 0 }, undefined],
+  ['a success in words', 200, { __result: '0' }, { __result: '0' }, undefined],
+  ['a service without results', 200, { code: 'XS-1' }, { code: 'XS-1' }, undefined],
+  ['a refusal', 200, { __result: 1, __msg: '(1)库存不足)x' }, refused, '库存不足'],
+  ['one with brackets of its own', 200, { __result: 1, __msg: '(1)库存(一楼) M 差3件' }, refused, '库存(一楼) M 差3件'],
+  ['one that ends with its only bracket', 200, { __result: 1, __msg: '库存不足(M)' }, refused, '库存不足(M)'],
+  ['no access', 200, { __result: 1, __msg: '(5)[403](6)' }, refused, '系统部分访问被拒绝，请联系启澜软件'],
+  ['a lost login', -2, { message: '请重新登录' }, broken, '请重新登录'],
+  ['a broken gateway', 502, '<html>', broken, '服务器出现异常，请稍后重试'],
+  ['a broken gateway without a word', 502, undefined, lost, undefined],
+  ['a time-out', 504, {}, late, undefined],
+  ['another status', 500, { message: '满了' }, { ...other, message: '满了' }, undefined],
+  ['another status without a word', 404, '<html>', { ...other, message: '请求失败，请重试' }, undefined],
+  ['half a JSON', 200, '{"__result":', lost, undefined],
 ])('%s', async (_, status, data, expected, told) => {
   answer(status, data)
-  expect(await outcome()).toEqual(expected ?? { failure: undefined })
+  expect(await outcome()).toMatchObject(expected)
   if (told === undefined) expect(dialogs.alert).not.toHaveBeenCalled()
   else expect(vi.mocked(dialogs.alert).mock.calls[0]![0]).toBe(told)
 })
@@ -68,7 +64,7 @@ test.each([
 ])('without an answer %s', async (_, options, times) => {
   vi.spyOn(console, 'error').mockImplementation(() => {})
   vi.mocked(send).mockRejectedValue(new Error('lost'))
-  await expect(post('https://host/api/db_query', {}, options)).rejects.toBe('请求失败')
+  await expect(post('https://host/api/db_query', {}, options)).rejects.toThrow('请求失败')
   expect(send).toHaveBeenCalledTimes(times)
 })
 

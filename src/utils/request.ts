@@ -1,5 +1,6 @@
 import { alert } from '@/components/dialogs'
 import { send, type HttpReply } from '@/platform/http'
+import { Failure, late, lost, over } from './failure'
 import { figureOf } from './numbers'
 import { logReply, logRequest } from './requestLog'
 import { isQuiet } from './waiting'
@@ -18,25 +19,18 @@ export interface Options {
   renewed?: () => Promise<string>
 }
 
-/** Whether the user has read of this rejection in a dialog of the request itself, or no longer waits for it. */
-export const isTold = (failure: unknown) => failure === undefined || failure === 'err'
-
 let sessionEnded = () => {}
 
 /** What follows when the server has ended the session and the user has read so. */
 export const onSessionEnd = (hook: () => void) => void (sessionEnded = hook)
 
-/**
- * One call to a server. Resolves with the reply's body. Rejects with nothing when the server refused and the
- * user has read why, or when nobody waits any more, with 'err' after a dialog of another kind, else with what the
- * caller may show.
- */
+/** One call to a server. Resolves with the reply's body, or rejects with a `Failure`. */
 export async function post(url: string, data: Body = {}, options: Options = {}): Promise<Body> {
   const { signal, reads, renewed } = options
   const text = JSON.stringify(data)
   const ask = (at: string) =>
     sendOnce(at, data, text, options).catch((failure: unknown) => {
-      if (!reads || failure === undefined) throw failure
+      if (!reads || signal?.aborted) throw failure
       return sendOnce(at, data, text, options)
     })
   let answer = await ask(url)
@@ -46,9 +40,8 @@ export async function post(url: string, data: Body = {}, options: Options = {}):
   return unclean.test(answer.text) ? withFigures(body) : body
 }
 
-/** Rejects with '请求失败' when no reply comes, and with nothing when nobody waits any more. */
 async function sendOnce(url: string, data: Body, text: string, { form, timeout, signal }: Options) {
-  if (signal?.aborted) throw undefined
+  if (signal?.aborted) throw over()
   logRequest(url, data, text)
   let reply: HttpReply
   try {
@@ -63,7 +56,7 @@ async function sendOnce(url: string, data: Body, text: string, { form, timeout, 
     })
   } catch (failure) {
     console.error(url.split('?')[0], failure)
-    throw signal?.aborted ? undefined : '请求失败'
+    throw signal?.aborted ? over() : lost()
   }
   const replied = JSON.stringify(reply)
   logReply(url, data, reply, replied)
@@ -87,22 +80,22 @@ function judge(reply: HttpReply, signal?: AbortSignal): Body {
   const { status, data } = reply
   const body = bodyOf(reply)
   if (status === 200 && body && isSuccess(body)) return body
-  if (signal?.aborted || isQuiet(signal)) throw undefined
-  if (data === undefined || (status === 200 && !body)) throw '请求失败'
+  if (signal?.aborted || isQuiet(signal)) throw over()
+  if (data === undefined || (status === 200 && !body)) throw lost()
   switch (status) {
     case 200:
       void alert(refusal(String(body?.__msg ?? '')), { title: '请求失败' })
-      throw undefined
+      throw new Failure('', { isTold: true })
     case -2:
       void alert(String(body?.message ?? '')).then(sessionEnded)
-      throw 'err'
+      throw new Failure('', { isTold: true, unanswered: 'lost' })
     case 502:
       void alert('服务器出现异常，请稍后重试')
-      throw 'err'
+      throw new Failure('', { isTold: true, unanswered: 'lost' })
     case 504:
-      throw { errMsg: 'request timeout' }
+      throw late()
     default:
-      throw body?.message || '请求失败，请重试'
+      throw new Failure(String(body?.message || '请求失败，请重试'))
   }
 }
 

@@ -1,4 +1,5 @@
 import { getCurrentScope, onScopeDispose } from 'vue'
+import { over } from './failure'
 
 /**
  * A request carries the signal of whoever waits for it: a search, a screen, or else the login. Once that is over its
@@ -6,10 +7,10 @@ import { getCurrentScope, onScopeDispose } from 'vue'
  */
 export function unlessOver<Answer>(signal: AbortSignal, answer: Promise<Answer>): Promise<Answer> {
   return new Promise((resolve, reject) => {
-    const over = () => reject(undefined)
-    if (signal.aborted) over()
-    signal.addEventListener('abort', over, { once: true })
-    answer.then(resolve, reject).finally(() => signal.removeEventListener('abort', over))
+    const end = () => reject(over())
+    if (signal.aborted) end()
+    signal.addEventListener('abort', end, { once: true })
+    answer.then(resolve, reject).finally(() => signal.removeEventListener('abort', end))
   })
 }
 

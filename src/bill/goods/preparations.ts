@@ -1,5 +1,5 @@
 import { query, run } from '@/api/comm'
-import { isTold } from '@/utils/request'
+import { Failure } from '@/utils/failure'
 import { quoted } from '@/utils/sql'
 import { quietly } from '@/utils/waiting'
 
@@ -10,7 +10,7 @@ export type Preparation = (formKey: string, signal: AbortSignal) => Promise<unkn
 export const checkFields: Preparation = (formKey, signal) => {
   const params = { $rep_Type$: 2, $rep_key$: quoted(formKey) }
   return query('CheckTableFieldState.sql', 'IPHONE_Bill', params, quietly(signal)).catch((failure: unknown) => {
-    if (!isTold(failure)) throw failure
+    if (!Failure.of(failure).isTold) throw failure
   })
 }
 

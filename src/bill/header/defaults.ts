@@ -1,7 +1,6 @@
 import { loadBillDefaults } from '@/api/records'
-import { toast } from '@/components/dialogs'
 import { open } from '@/screens/stack'
-import { isTold } from '@/utils/request'
+import { tellFailure } from '@/utils/failure'
 import { refresh } from '../bill'
 import { takesPresets } from '../state'
 import type { Bill } from '../types'
@@ -38,9 +37,9 @@ export async function applyDefaults(bill: Bill): Promise<void> {
 
 /** Opens the screen on which the user sets them. */
 export async function editDefaults(bill: Bill): Promise<void> {
-  const defaults = await loadDefaults(bill).catch((failure: unknown) => {
-    if (!isTold(failure)) toast('默认值加载失败，请稍后重试')
-  })
+  const defaults = await loadDefaults(bill).catch((failure: unknown) =>
+    tellFailure(failure, '默认值加载失败，请稍后重试'),
+  )
   // Opened without them, the screen would clear them with its next save.
   if (!defaults) return
   const config = standards(bill).map(({ id, standard: { type, stem } }) => ({

@@ -1,7 +1,7 @@
 import { query, type Row } from '@/api/comm'
-import { alert, toast } from '@/components/dialogs'
+import { alert } from '@/components/dialogs'
 import { pick } from '@/picker/answer'
-import { isTold } from '@/utils/request'
+import { tellFailure } from '@/utils/failure'
 import { quoted } from '@/utils/sql'
 import type { TextField } from '../header/types'
 import { may } from '../state'
@@ -63,8 +63,8 @@ export const addressOfCustomer = (fields = [address, contact, phone]): Extra => 
 async function fillAddress(bill: Bill, fields: readonly TextField[]): Promise<void> {
   const { key } = customerOf(bill)
   const params = { $rep_Organkey$: quoted(key) }
-  const rows = await query('SelCustomerDeGoodsAddr.sql', 'IPHONE_Comm', params, bill.signal).catch(
-    (failure: unknown) => void (isTold(failure) || toast('客户地址读取失败，请在“拓展”中选择或填写')),
+  const rows = await query('SelCustomerDeGoodsAddr.sql', 'IPHONE_Comm', params, bill.signal).catch((failure: unknown) =>
+    tellFailure(failure, '客户地址读取失败，请在“拓展”中选择或填写'),
   )
   if (rows?.length !== 1 || key !== customerOf(bill).key || !may(bill, 'note')) return
   // What was typed meanwhile stays.

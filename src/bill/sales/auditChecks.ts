@@ -1,7 +1,7 @@
 import { query, type Row } from '@/api/comm'
-import { alert, ask, toast, whileLoading } from '@/components/dialogs'
+import { alert, ask, whileLoading } from '@/components/dialogs'
+import { tellFailure } from '@/utils/failure'
 import { exactSum, shownText, toNumber } from '@/utils/numbers'
-import { isTold } from '@/utils/request'
 import { quoted } from '@/utils/sql'
 import { goodsOf } from '../goods'
 import type { Bill } from '../types'
@@ -60,7 +60,4 @@ export async function withinPrices(bill: Bill, limit: keyof typeof limits): Prom
 
 /** Undefined when the server refused or didn't answer; the user has been told. */
 const checked = <Answer>(ask: () => Promise<Answer>): Promise<Answer | undefined> =>
-  whileLoading('审核中', ask).catch((failure: unknown) => {
-    if (!isTold(failure)) toast('审核失败，请检查网络后重试')
-    return undefined
-  })
+  whileLoading('审核中', ask).catch((failure: unknown) => tellFailure(failure, '审核失败，请检查网络后重试'))

@@ -4,7 +4,7 @@ import { pick } from '@/picker/answer'
 import type { PickedOrder } from '@/picker/order'
 import { sameKey } from '@/saving/records'
 import type { KnownRoute } from '@/screens/routes'
-import { isTold } from '@/utils/request'
+import { tellFailure } from '@/utils/failure'
 import { stringIn, valueIn } from '@/utils/rows'
 import { quoted } from '@/utils/sql'
 import type { ImportedLine, LineHost, OrderLink } from '../goods/types'
@@ -86,10 +86,9 @@ export async function otherOrder(bill: Bill): Promise<OrderLink | undefined> {
 }
 
 const left = ({ file, params }: SqlFile, keys: Record<string, string>): Promise<Row[] | undefined> =>
-  whileLoading('加载中', () => query(file, 'IPHONE_Bill', { ...params, ...keys })).catch((failure: unknown) => {
-    if (!isTold(failure)) void alert('引入失败，请检查网络后重试')
-    return undefined
-  })
+  whileLoading('加载中', () => query(file, 'IPHONE_Bill', { ...params, ...keys })).catch((failure: unknown) =>
+    tellFailure(failure, '引入失败，请检查网络后重试', alert),
+  )
 
 const linkOf = (order: Row): OrderLink => ({
   formKey: String(order.FFormKey ?? ''),

@@ -4,7 +4,7 @@ import { chooseDate, chooseOne } from '@/components/sheets'
 import { plainKey, sameKey } from '@/saving/records'
 import { whileReading } from '@/screens/reading'
 import { getAgoMonth } from '@/utils/dates'
-import { isTold } from '@/utils/request'
+import { tellFailure } from '@/utils/failure'
 import { stringIn, valueIn } from '@/utils/rows'
 import { isEmpty, isUnseen, setValue, valueOf } from '../form'
 import type { ColumnField, FieldLook, Form } from '../types'
@@ -126,7 +126,7 @@ export async function choose(form: Form, field: ChoiceField): Promise<void> {
     const option = await field.ask(form)
     if (option) await take(form, field, option)
   } catch (failure) {
-    if (!isTold(failure)) toast('读取失败，请检查网络后重试')
+    tellFailure(failure, '读取失败，请检查网络后重试')
   }
 }
 

@@ -6,6 +6,7 @@ import { choice, loadFor, nameOf, optionsOf } from '@/editor/fields/choices'
 import { text } from '@/editor/fields/texts'
 import { shortPage } from '@/editor/pages'
 import { choices } from '@/utils/choices'
+import { Failure } from '@/utils/failure'
 import { accountTypes } from './records/kinds'
 import { accounts } from './records/lists'
 import { shortRecord } from './records/short'
@@ -34,7 +35,7 @@ export default editorScreen({
       from: { key: 'FAccBankKey', name: 'FAccBank' },
       async options(form) {
         if (await loadFor(form, banks.ready)) return banks.items.value
-        throw '银行没有加载'
+        throw new Failure('银行没有加载')
       },
     })
     return {

@@ -11,6 +11,7 @@ import { close, restart, screens } from '@/screens/stack'
 import { systemParamsIn, useCommon, type Permission, type SystemParam } from '@/store/common'
 import { endSession, globalData, type UserInfo } from '@/store/login'
 import { restoreSettings } from '@/store/restoreSettings'
+import { Failure } from '@/utils/failure'
 import { digits, quoted } from '@/utils/sql'
 
 interface LoginForm {
@@ -48,11 +49,9 @@ export async function logIn(form: LoginForm): Promise<void> {
     if (!login) return
     if (isOver) await keepLogin(form)
     enter(login, isOver)
-  } catch (failure) {
-    // The request wrapper has told what the server refused; no answer at all is told here.
-    if (failure === '请求失败' || typeof failure === 'object') toast(noAnswer)
-    else if (typeof failure === 'string' && failure !== 'err') toast(failure)
-    if (failure !== undefined) console.error('login', failure)
+  } catch (thrown) {
+    const { isTold, unanswered, message } = Failure.of(thrown)
+    if (!isTold) toast(unanswered ? noAnswer : message)
   } finally {
     endWait()
   }
@@ -134,7 +133,7 @@ const systemRole: Role = { FRoleType: 1, FIsView: true, szRole: true }
 async function readRole(userKey: string, access: Access): Promise<Role> {
   const params = { $rep_Key$: quoted(userKey) }
   const [role] = await query('GetOneUserRole.sql', 'IPHONE_Comm', params, undefined, access)
-  if (!role) throw '用户没有角色，请联系管理员'
+  if (!role) throw new Failure('用户没有角色，请联系管理员')
   const FRoleType = Number(role.FRoleType)
   return { FRoleType, FIsView: Boolean(role.FIsView), szRole: moneyRoles.includes(FRoleType) }
 }

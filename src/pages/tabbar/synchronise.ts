@@ -3,7 +3,7 @@ import { loadPermissions } from '@/api/rights'
 import { loading, toast } from '@/components/dialogs'
 import { useCommon } from '@/store/common'
 import { globalData, sessionSignal } from '@/store/login'
-import { isTold } from '@/utils/request'
+import { tellFailure } from '@/utils/failure'
 import { digits } from '@/utils/sql'
 
 /** Brings the server's tables up to the edition, and reads the user's rights and the desktop's figures anew. */
@@ -13,8 +13,7 @@ export async function synchronise(loadFigures: () => Promise<void>): Promise<voi
     await Promise.all([updateTables(), reloadRights(), loadFigures()])
     toast('同步成功!', 'success')
   } catch (failure) {
-    // What the server refused has been told.
-    if (!isTold(failure)) toast('无法确认同步是否完成，请稍后重试')
+    tellFailure(failure, '无法确认同步是否完成，请稍后重试')
   } finally {
     endWait()
   }

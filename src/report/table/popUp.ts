@@ -1,9 +1,8 @@
 import type { Row } from '@/api/comm'
-import { toast } from '@/components/dialogs'
 import { openSheet } from '@/components/sheets'
 import { whileReading } from '@/screens/reading'
+import { tellFailure } from '@/utils/failure'
 import { exactSum } from '@/utils/numbers'
-import { isTold } from '@/utils/request'
 import type { Column } from '../types'
 
 export interface PopUp {
@@ -22,7 +21,7 @@ export async function popUp(load: () => Promise<PopUp>): Promise<void> {
     const table = await whileReading('加载中...', load)
     await openSheet(() => import('./PopUpTable.vue'), { table })
   } catch (failure) {
-    if (!isTold(failure)) toast('加载失败，请重试')
+    tellFailure(failure, '加载失败，请重试')
   }
 }
 

@@ -3,10 +3,10 @@ import { envelopeOf, getCommData, query, rowsOf, run, upCommData, type Row } fro
 import { alert, whileLoading } from '@/components/dialogs'
 import { optionOf, type Option } from '@/editor/fields/choices'
 import { changeSet, write } from '@/saving/changeSets'
-import { outcomeOf, reasonOf, type Outcome } from '@/saving/outcome'
+import { outcomeOf, type Outcome } from '@/saving/outcome'
 import { sameKey, withoutBraces } from '@/saving/records'
+import { Failure } from '@/utils/failure'
 import { toNumber } from '@/utils/numbers'
-import { isTold } from '@/utils/request'
 import { valueIn } from '@/utils/rows'
 import { quoted } from '@/utils/sql'
 
@@ -137,4 +137,7 @@ function tellOutcome(outcome: Outcome): void {
   else if (outcome === 'unknown') tell('无法确认此次修改是否已保存，请检查网络后再操作一次')
 }
 
-const tellFailure = (failure: unknown) => void (isTold(failure) || tellUnsaved(reasonOf(failure)))
+function tellFailure(thrown: unknown): void {
+  const { isTold, message } = Failure.of(thrown)
+  if (!isTold) tellUnsaved(message)
+}

@@ -1,0 +1,42 @@
+import { toast } from '@/components/dialogs'
+
+/** Why something that was asked of a server came to nothing. Its message is what to tell. */
+export class Failure extends Error {
+  /** The user has read why, or no longer waits. */
+  readonly isTold: boolean = false
+  /** The server gave no answer: none in time, or none at all. */
+  readonly unanswered?: 'late' | 'lost'
+
+  constructor(message: string, known: Partial<Pick<Failure, 'isTold' | 'unanswered'>> = {}) {
+    super(message)
+    Object.assign(this, known)
+  }
+
+  /** The server said no to this request, and the user has read why. It may have done an earlier copy of it. */
+  get isRefusal(): boolean {
+    return this.isTold && !this.unanswered
+  }
+
+  /** Anything else that was thrown is a slip in the code: it is logged, and told as the app's own fault. */
+  static of(thrown: unknown): Failure {
+    if (thrown instanceof Failure) return thrown
+    console.error(thrown)
+    return new Failure(ownFault)
+  }
+}
+
+const ownFault = '操作未完成，请重试'
+
+/** No answer came, or none that the server itself gives. */
+export const lost = () => new Failure('请求失败', { unanswered: 'lost' })
+
+export const late = () => new Failure('请求超时', { unanswered: 'late' })
+
+/** Nobody waits any more; whoever still awaits the answer ends as after a refusal. */
+export const over = () => new Failure('', { isTold: true })
+
+/** Tells what the user hasn't read yet, in the caller's words where a server is to blame. */
+export function tellFailure(thrown: unknown, text = ownFault, tell: (text: string) => unknown = toast): undefined {
+  const failure = Failure.of(thrown)
+  if (!failure.isTold) tell(failure === thrown ? text : ownFault)
+}
