@@ -23,7 +23,7 @@ export const print = {
 } satisfies Record<string, Source>
 
 export const onePriceRows = {
-  edition: 'rows',
+  shape: 'rows',
   prices: 'one',
   stock: true,
   keypadMinus: true,
@@ -33,7 +33,7 @@ export const onePriceRows = {
 
 /** Transfers, production receipts, gain and loss, opening stock. */
 export const onePriceGrid: LineSpec = {
-  edition: 'grid',
+  shape: 'grid',
   prices: 'one',
   stock: true,
   fold: true,

@@ -39,7 +39,7 @@ export function useCursor(spec: LineSpec) {
     const text = textAt(line, place)
     if (text) set(line, place, finished(text))
     finishPrices(line)
-    if (spec.edition === 'rows') line.values.quantity ||= '0'
+    if (spec.shape === 'rows') line.values.quantity ||= '0'
   }
 
   /** Rows whose quantity was typed. */
@@ -78,7 +78,7 @@ export function useCursor(spec: LineSpec) {
       if (place + 1 < line.cells.length) aim(line, place + 1)
       return
     }
-    const order: Place[] = [...priceFields[spec.prices], spec.edition === 'rows' ? 'quantity' : 0]
+    const order: Place[] = [...priceFields[spec.prices], spec.shape === 'rows' ? 'quantity' : 0]
     const following = order[order.indexOf(place) + 1]
     if (following !== undefined && (following !== 0 || line.cells.length)) aim(line, following)
   }

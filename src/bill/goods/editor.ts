@@ -52,7 +52,7 @@ export function useEditor(spec: LineSpec, host: LineHost, lines: ShallowRef<Line
     }
   }
 
-  const styleFrom = (row: Row) => (spec.edition === 'grid' && readStyle(row)) || styleOf(row)
+  const styleFrom = (row: Row) => (spec.shape === 'grid' && readStyle(row)) || styleOf(row)
 
   const picked = (row: Row, values: Partial<Line['values']> = {}) =>
     newLine(spec, styleFrom(row), { ...textsFrom(row, 'given'), ...values })
@@ -77,7 +77,7 @@ export function useEditor(spec: LineSpec, host: LineHost, lines: ShallowRef<Line
     picking(async () => {
       const row = await host.pickStyle('edit')
       if (!row) return
-      if (spec.edition === 'rows') {
+      if (spec.shape === 'rows') {
         line.style = markRaw(styleFrom(row))
         return askAll(line)
       }
@@ -122,7 +122,7 @@ export function useEditor(spec: LineSpec, host: LineHost, lines: ShallowRef<Line
   async function remove(line: Line): Promise<void> {
     if (host.readOnly || busy.value) return
     cursor.leave()
-    if (await ask({ text: spec.edition === 'grid' ? '是否删除该款?' : '是否删除该项?' })) drop([line])
+    if (await ask({ text: spec.shape === 'grid' ? '是否删除该款?' : '是否删除该项?' })) drop([line])
   }
 
   /** Lines that the server has, or may have, stay hidden until the next save takes them from it. */

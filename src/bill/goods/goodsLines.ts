@@ -136,7 +136,7 @@ export function goodsLines(spec: LineSpec, host: LineHost, saved: Saved): GoodsL
     goodsMoved: () => void inTurns(lines.value, editor.askStock),
     printed: {
       rows: (settings) => printRows(spec, lines.value, way(settings)),
-      styles: spec.edition === 'grid' ? (settings) => printStyles(spec, lines.value, way(settings)) : undefined,
+      styles: spec.shape === 'grid' ? (settings) => printStyles(spec, lines.value, way(settings)) : undefined,
     },
     view: markRaw(() => h(GoodsView, { editor })),
   }

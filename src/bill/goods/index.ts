@@ -68,7 +68,7 @@ function hostOf(goods: Goods, bill: Bill): LineHost {
   const keyOf = (field: PartyField | undefined) => (field ? partyOf(bill, field).key : '')
   const read = ({ file, params }: SqlFile, keys: Params, signal = bill.signal) =>
     query(file, 'IPHONE_Bill', { ...params, ...keys }, signal)
-  const grid = goods.spec.edition === 'grid'
+  const grid = goods.spec.shape === 'grid'
   const { price, reversed, prepare = grid ? [checkFields] : [] } = goods
 
   return {

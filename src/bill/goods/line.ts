@@ -42,7 +42,7 @@ export const shownOf = ({ names, values }: Line, field: LineField) => names[fiel
 export const noOrder = (): OrderLink => ({ formKey: '', code: '' })
 
 export function newLine(spec: LineSpec, style: Style, values: Partial<Line['values']> = {}): Line {
-  const count = spec.edition === 'grid' ? style.colours.length * style.sizes.length : 0
+  const count = spec.shape === 'grid' ? style.colours.length * style.sizes.length : 0
   return reactive({
     key: getUUID(),
     saved: false,
@@ -78,14 +78,14 @@ export const coloursCells = ({ style, cells }: Line, colour: number) =>
   cells.slice(cellAt(style, colour, 0), cellAt(style, colour + 1, 0))
 
 export const quantityOf = (spec: LineSpec, line: Line): number =>
-  spec.edition === 'grid' ? exactSum(line.cells) : toNumber(line.values.quantity)
+  spec.shape === 'grid' ? exactSum(line.cells) : toNumber(line.values.quantity)
 
 export const moneyOf = (spec: LineSpec, line: Line): number =>
   spec.prices === 'none' ? 0 : rounded(product(quantityOf(spec, line), line.values.price), 10003)
 
 /** Quantity and amount of a line as other clients of the server work them out. */
 export function figuresInFloats(spec: LineSpec, { cells, values }: Line) {
-  const quantity = Number(inFloats.sum(spec.edition === 'grid' ? cells.map(toNumber) : [toNumber(values.quantity)]))
+  const quantity = Number(inFloats.sum(spec.shape === 'grid' ? cells.map(toNumber) : [toNumber(values.quantity)]))
   const money = Number(inFloats.product([quantity, toNumber(values.price)]))
   return { quantity, money: spec.prices === 'none' ? 0 : rounded(money, 10003) }
 }

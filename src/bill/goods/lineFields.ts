@@ -27,7 +27,7 @@ type Filled =
   | { as: 'given'; starts: Start }
 
 /** Of a style for which the server names no price. */
-const unpriced = ({ edition }: LineSpec) => (edition === 'grid' ? '10.00' : '0')
+const unpriced = ({ shape }: LineSpec) => (shape === 'grid' ? '10.00' : '0')
 
 const table = {
   quantity: { label: '数量', as: 'number', starts: ({ newQuantity = '' }) => newQuantity },

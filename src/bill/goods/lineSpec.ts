@@ -4,7 +4,7 @@ import { lineFields, type LineField } from './lineFields'
 /** How the lines of one kind of goods bill differ from those of the others. */
 export interface LineSpec {
   /** A colour × size grid for each style, or one row for each style. */
-  edition: 'grid' | 'rows'
+  shape: 'grid' | 'rows'
   /** discount: list price, discount and price follow each other. two: both are typed on their own. */
   prices: 'none' | 'one' | 'two' | 'discount'
   labels?: Partial<Record<LineField, string>>

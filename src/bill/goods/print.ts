@@ -16,7 +16,7 @@ export interface PrintWay {
 }
 
 export function printRows(spec: LineSpec, lines: readonly Line[], way: PrintWay): PrintRow[] {
-  if (spec.edition === 'grid') return printStyles(spec, lines, way).flatMap(({ rows }) => rows.map(({ row }) => row))
+  if (spec.shape === 'grid') return printStyles(spec, lines, way).flatMap(({ rows }) => rows.map(({ row }) => row))
   return live(lines)
     .filter((line) => quantityOf(spec, line))
     .map((line) => {

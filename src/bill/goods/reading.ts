@@ -45,7 +45,7 @@ export async function readLines(
   if (!rows.length) arrived([])
   throwFirstFailure(answers)
   const all = read.filter((one) => one !== null)
-  if (spec.edition === 'grid') all.forEach(holdsAllCells)
+  if (spec.shape === 'grid') all.forEach(holdsAllCells)
   return setsOf(
     spec,
     rows,
@@ -59,7 +59,7 @@ async function readLine(spec: LineSpec, host: LineHost, formKey: string, row: Ro
     host.cells?.(formKey, stringIn(row, 'FKey')),
     host.sizes?.(formKey, stringIn(row, 'FKey')),
   ])
-  if (spec.edition === 'rows') {
+  if (spec.shape === 'rows') {
     // A style that was taken out of the catalogue stays what the line says.
     const named = storedParty({ key: 'FMaterialKey', code: 'FMaterialCode', name: 'FMaterialName' }, row)
     const style = styleRow ? styleOf(styleRow) : { ...styleOf({}), ...wholeParty(named) }
@@ -104,7 +104,7 @@ export async function readAgain(
 }
 
 const setsOf = (spec: LineSpec, rows: Row[], cells: Row[]): Stored =>
-  spec.edition === 'grid' ? { styles: rows, cells } : { rows }
+  spec.shape === 'grid' ? { styles: rows, cells } : { rows }
 
 const kinds = { number: 'number', text: 'text', name: 'text', partner: 'key', given: undefined } as const
 

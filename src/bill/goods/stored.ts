@@ -61,7 +61,7 @@ const quantityIn = (row: Row | undefined) => (row && storedFigure(row, 'FNum')) 
 
 /** The stock figure of each cell, or that of the whole style. */
 export function stockOf(spec: LineSpec, style: Style, rows: readonly Row[]): number[] {
-  if (spec.edition === 'rows') return [exactSum(rows.map(quantityIn))]
+  if (spec.shape === 'rows') return [exactSum(rows.map(quantityIn))]
   return byCell(style, rows).map((row) => toNumber(quantityIn(row)))
 }
 

@@ -16,7 +16,7 @@ const endSectionPrint = {
 } satisfies Record<string, Source>
 
 const endSectionGrid = {
-  edition: 'grid',
+  shape: 'grid',
   prices: 'none',
   stock: true,
   fold: true,
@@ -25,7 +25,7 @@ const endSectionGrid = {
 } satisfies Partial<LineSpec>
 
 const endSectionRows = {
-  edition: 'rows',
+  shape: 'rows',
   prices: 'none',
   stock: true,
   keypadMinus: false,

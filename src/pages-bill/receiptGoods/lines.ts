@@ -2,7 +2,7 @@ import { cell, print } from '@/bill/goods/columns'
 import type { LineSpec } from '@/bill/goods/lineSpec'
 
 export const returnedGoodsGrid: LineSpec = {
-  edition: 'grid',
+  shape: 'grid',
   prices: 'one',
   labels: { price: '加工价' },
   emptyField: '进仓位',

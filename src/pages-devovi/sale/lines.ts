@@ -18,7 +18,7 @@ const salesCells = {
 
 /** Shipments and customer returns. */
 const soldGrid = {
-  edition: 'grid',
+  shape: 'grid',
   prices: 'discount',
   stock: true,
   fold: true,
@@ -78,7 +78,7 @@ export const orderGrid: LineSpec = {
 }
 
 export const orderRows: LineSpec = {
-  edition: 'rows',
+  shape: 'rows',
   prices: 'discount',
   details: ['colour', 'spec'],
   stock: true,
