@@ -57,7 +57,9 @@ test('a server that goes on refusing is told of', async () => {
   expect(await work()).toEqual(Array(3).fill('rejected'))
   expect(sent).toEqual([...asked('old'), handshake])
   expect(send).toHaveBeenCalledTimes(7)
-  expect(alert).toHaveBeenCalledWith('系统部分访问被拒绝，请联系启澜软件', { title: '请求失败' })
+  await vi.waitFor(() =>
+    expect(alert).toHaveBeenCalledWith('系统部分访问被拒绝，请联系启澜软件', { title: '请求失败' }),
+  )
 })
 
 test('an account set without a token shakes no hands', async () => {

@@ -4,7 +4,7 @@ import { changeSet, write } from '@/saving/changeSets'
 import { close, top } from '@/screens/stack'
 import { systemParam } from '@/store/common'
 import { globalData } from '@/store/login'
-import { Failure } from '@/utils/failure'
+import { Failure, Refusal } from '@/utils/failure'
 import { checkPermi, right } from '@/utils/permission'
 import { refresh } from './bill'
 import { perBill } from './perBill'
@@ -104,8 +104,8 @@ async function sendToPrinters(bill: Bill): Promise<void> {
     },
     // A refusal may be that of a repetition.
     (thrown: unknown) => {
-      const { isTold, isRefusal } = Failure.of(thrown)
-      if (!isTold || isRefusal) toast('无法确认云打印是否成功，请先查看打印机再重试')
+      const failure = Failure.of(thrown)
+      if (!failure.isTold || failure instanceof Refusal) toast('无法确认云打印是否成功，请先查看打印机再重试')
     },
   )
   cloud.busyUntil = performance.now() + 2000

@@ -1,7 +1,7 @@
 import { markRaw } from 'vue'
 import type { Row } from '@/api/comm'
 import { alert, ask, loading } from '@/components/dialogs'
-import { Failure } from '@/utils/failure'
+import { Failure, Refusal } from '@/utils/failure'
 import { stringIn } from '@/utils/rows'
 import { emptyData, refresh } from './bill'
 import { lacksFigures, storedTotals, wrongTotals } from './header/totals'
@@ -22,7 +22,7 @@ const withoutFigures = '服务器没有给出单据的全部数字，当前单�
 
 /** What the server refused to give; opening the bill again won't help. */
 function refusedPart({ declared }: Bill, results: readonly PromiseSettledResult<unknown>[]): string | undefined {
-  const at = results.findIndex((result) => result.status === 'rejected' && Failure.of(result.reason).isRefusal)
+  const at = results.findIndex((result) => result.status === 'rejected' && result.reason instanceof Refusal)
   const part = ['表头', '明细', declared.secondPane?.label][at]
   return part && `服务器没有给出单据的${part}，当前单据只能查看`
 }

@@ -237,6 +237,7 @@ test.each<[Fate, Fate, string]>([
   breakNetwork(write, check)
   expect(await save(bill)).toBe(text === '保存成功')
   expect(told()).toContain(text)
+  expect(vi.mocked(alert).mock.calls.length + vi.mocked(toast).mock.calls.length).toBe(1)
   expect(bill.lines.totals).toEqual(before)
   await mayLeave(bill)
   expect(JSON.stringify(vi.mocked(ask).mock.calls).includes('可能已保存')).toBe(check === 'lost')

@@ -63,6 +63,7 @@ test.each<[string, () => Promise<unknown>]>([
       fate === 'lost' ? [expect.stringContaining('失败')] : [expect.stringContaining('成功'), 'success'],
     ])
   }
+  expect(alert).not.toHaveBeenCalled()
 })
 
 test('where the server can no longer be asked, the outcome is not known', async () => {

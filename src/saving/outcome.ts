@@ -1,6 +1,6 @@
 import { alert, toast, whileLoading } from '@/components/dialogs'
 import { reloadBelow } from '@/screens/stack'
-import { Failure } from '@/utils/failure'
+import { Failure, Refusal } from '@/utils/failure'
 
 /** refused: the server said no, and the user has read why. Whether it holds the change all the same isn't known. */
 export type Outcome = 'done' | 'refused' | 'failed' | 'unknown'
@@ -17,10 +17,12 @@ export async function outcomeOf(
     await write()
     return 'done'
   } catch (thrown) {
-    const { isRefusal } = Failure.of(thrown)
+    const failure = Failure.of(thrown)
+    if (failure instanceof Refusal) failure.holdBack()
     const done = await isDone().catch(() => undefined)
     if (done) return 'done'
-    if (isRefusal) return 'refused'
+    if (failure instanceof Refusal) failure.tell()
+    if (failure.isTold && !failure.unanswered) return 'refused'
     return done === undefined ? 'unknown' : 'failed'
   }
 }

@@ -1,4 +1,4 @@
-import { toast } from '@/components/dialogs'
+import { alert, toast } from '@/components/dialogs'
 
 /** Why something that was asked of a server came to nothing. Its message is what to tell. */
 export class Failure extends Error {
@@ -12,16 +12,28 @@ export class Failure extends Error {
     Object.assign(this, known)
   }
 
-  /** The server said no to this request, and the user has read why. It may have done an earlier copy of it. */
-  get isRefusal(): boolean {
-    return this.isTold && !this.unanswered
-  }
-
   /** Anything else that was thrown is a slip in the code: it is logged, and told as the app's own fault. */
   static of(thrown: unknown): Failure {
     if (thrown instanceof Failure) return thrown
     console.error(thrown)
     return new Failure(ownFault)
+  }
+}
+
+/**
+ * The server said no to this request. It may have done an earlier copy of it, so whoever can find that out does so
+ * before the user reads why; else he reads it at once.
+ */
+export class Refusal extends Failure {
+  override readonly isTold = true
+  private readonly telling = setTimeout(() => this.tell())
+
+  tell(): void {
+    void alert(this.message, { title: '请求失败' })
+  }
+
+  holdBack(): void {
+    clearTimeout(this.telling)
   }
 }
 

@@ -35,6 +35,7 @@ test.each([
 ])('%s', async (_, status, data, expected, told) => {
   answer(status, data)
   expect(await outcome()).toMatchObject(expected)
+  await new Promise((done) => setTimeout(done))
   if (told === undefined) expect(dialogs.alert).not.toHaveBeenCalled()
   else expect(vi.mocked(dialogs.alert).mock.calls[0]![0]).toBe(told)
 })

@@ -1,6 +1,6 @@
 import { alert } from '@/components/dialogs'
 import { send, type HttpReply } from '@/platform/http'
-import { Failure, late, lost, over } from './failure'
+import { Failure, Refusal, late, lost, over } from './failure'
 import { figureOf } from './numbers'
 import { logReply, logRequest } from './requestLog'
 import { isQuiet } from './waiting'
@@ -84,8 +84,7 @@ function judge(reply: HttpReply, signal?: AbortSignal): Body {
   if (data === undefined || (status === 200 && !body)) throw lost()
   switch (status) {
     case 200:
-      void alert(refusal(String(body?.__msg ?? '')), { title: '请求失败' })
-      throw new Failure('', { isTold: true })
+      throw new Refusal(reasonIn(String(body?.__msg ?? '')))
     case -2:
       void alert(String(body?.message ?? '')).then(sessionEnded)
       throw new Failure('', { isTold: true, unanswered: 'lost' })
@@ -113,7 +112,7 @@ function withFigures<Part extends object>(part: Part): Part {
 }
 
 /** The server wraps its texts as "(code)text(more)": users read the text alone, with the brackets that it has itself. */
-function refusal(message: string): string {
+function reasonIn(message: string): string {
   if (message.includes(shutOut)) return '系统部分访问被拒绝，请联系启澜软件'
   const behindCode = message.slice(message.indexOf(')') + 1)
   const text = behindCode.split(')')[0]!
