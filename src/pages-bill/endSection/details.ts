@@ -19,7 +19,7 @@ export const repairColumns: Column[] = [
   { field: 'FPcTechnic', label: '返修工艺' },
 ]
 
-const byLayout = {
+const byShape = {
   grid: {
     colour: [{ field: 'FColorName', label: '颜色' }],
     quantities: ['sizes', { field: 'FSizeTotalNum', label: '数量', total: true }],
@@ -30,7 +30,7 @@ const byLayout = {
 
 /** The lines of end-section bills of one kind. */
 export function details(kind: BillKind, { noted, cleared, ...names }: Details) {
-  const { colour, quantities, pageSize } = byLayout[hasGrids(kind) ? 'grid' : 'rows']
+  const { colour, quantities, pageSize } = byShape[hasGrids(kind) ? 'grid' : 'rows']
   const store = storeLabel(kind)
   return tableReport({
     ...names,
