@@ -109,10 +109,11 @@ export const fourDecimals: Habit = giveValues((value, column) =>
     : value,
 )
 
+/** The files that open a record. */
+const opening = /Edit|_KH/
+
 /** A record's rows come in another order than they were written. */
-export const unsorted: Habit = {
-  gives: (rows, file) => (/Edit(\.sql)?$|_KH(\.sql)?$/i.test(file) ? [...rows].reverse() : rows),
-}
+export const unsorted: Habit = { gives: (rows, file) => (opening.test(file) ? [...rows].reverse() : rows) }
 
 /** An older version gives no such columns. */
 export function lackingColumns(...names: string[]): Habit {
@@ -150,6 +151,6 @@ export const inItsOwnWay = (): Habit[] => [
   bareKeys,
   fourDecimals,
   unsorted,
-  lackingColumns('FFax', 'FText04'),
-  smallLetters,
+  only(opening, lackingColumns('FFax', 'FLinkMan', 'FText04')),
+  only(opening, smallLetters),
 ]

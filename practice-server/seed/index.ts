@@ -24,6 +24,7 @@ const views = readText('views.sql') + readText('statements.sql') + readText('sto
 export async function openCompany(now: () => Date, files: FileStore, customers = 10): Promise<Database> {
   const { Database } = await initSqlJs()
   const db = new Database()
+  db.run('PRAGMA journal_mode = MEMORY')
   registerFunctions(db, now)
   db.exec(createTables())
   db.exec(createUnions())

@@ -3,12 +3,13 @@ import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { loadScreen } from '@/screens/registry'
 import { open } from '@/screens/stack'
 import { useSystemSetting } from '@/store/systemSetting'
+import { inItsOwnWay } from '../../practice-server/habits'
 import { answerAll, heard, note, story } from '../../tests/walk/answers'
 import { differences, watchPrices } from '../../tests/walk/books'
 import { begin, chance, one, random } from '../../tests/walk/chance'
 import { act, change, touch } from '../../tests/walk/clerk'
 import { openLateCompany, turn, type LateCompany } from '../../tests/walk/company'
-import { nameOf, openPhone, read, shut, typedIn, type Phone } from '../../tests/walk/phone'
+import { asKept, nameOf, openPhone, read, shut, typedIn, type Phone } from '../../tests/walk/phone'
 import type { EntryScreen } from './entryScreen'
 import { billKinds, type BillKind } from './kinds'
 
@@ -21,6 +22,8 @@ vi.mock('./bill', { spy: true })
 /** `WALKS=1-200` takes more walks through each kind, and longer ones; `WALKS=7` takes one again. */
 const { WALKS } = process.env
 const [first = 1, last = first] = (WALKS ?? '1').split('-').map(Number)
+/** Every other walk is through a company whose server keeps things in its own way. */
+const isOwnWay = (seed: number) => seed % 2 === 1
 /** Saves that end a walk. */
 const saves = WALKS ? 4 : 1
 const now = new Date(2026, 0, 20, 12)
@@ -41,6 +44,7 @@ beforeAll(async () => {
   void open('/pages/web/web')
 })
 beforeEach(() => {
+  vi.clearAllMocks()
   setActivePinia(pinia)
   vi.spyOn(console, 'error').mockImplementation(() => {})
 })
@@ -63,6 +67,11 @@ async function storedOf(kind: BillKind): Promise<string[]> {
 }
 
 const alarming = /^refused: (?!库存不足)|^failed|其他人|有误|已没有|未获取到|undefined|NaN|\[object/
+
+/** What such a company has made of a save is unknown when the reply that tells it got lost. */
+const isKeptUnknown = () =>
+  company.habits.length > 0 &&
+  story.slice(story.lastIndexOf('  “保存成功”')).some((line) => /^ {2}(lost|unanswered)/.test(line))
 
 /** Takes a clerk through bills of a kind; gives what was wrong at the first step that went wrong. */
 async function walk(kind: BillKind): Promise<string[]> {
@@ -88,10 +97,11 @@ async function walk(kind: BillKind): Promise<string[]> {
     messages = heard()
     prices.follow(bill)
 
-    wrong = messages.filter((text) => alarming.test(text))
+    const mayBeOurs = messages.some((text) => text.includes('其他人')) && isKeptUnknown()
+    wrong = mayBeOurs ? [] : messages.filter((text) => alarming.test(text))
     if (typed && place.isConnected && typedIn(place) !== typed)
       wrong.push(`${nameOf(place)}: typed “${typed}” became “${typedIn(place)}”`)
-    let leaves = messages.includes('删除成功') || chance(0.03)
+    let leaves = mayBeOurs || messages.includes('删除成功') || chance(0.03)
     if (mode === 'saved' || bill.data.formKey !== formKey) prices.forget()
     else if (messages.includes('保存成功')) {
       saved++
@@ -118,11 +128,16 @@ const besideAnother = (phone: Phone, work: (phone: Phone, other: Phone) => Promi
     return work(phone, other).finally(() => shut(other))
   })
 
+/** In the words of the company. */
+const shownOn = async (phone: Phone) => (await read(phone)).map((line) => (company.habits.length ? asKept(line) : line))
+
 /** A saved bill's screen shows what the tables hold, and what the other phone does. */
 async function compare(phone: Phone, other: Phone): Promise<string[]> {
-  const [here, there] = [await read(phone), await read(other)]
+  const [here, there] = [await shownOn(phone), await shownOn(other)]
   const messages = heard().filter((text) => alarming.test(text))
-  return [...messages, ...differences(company, phone.bill), ...unlike(here, there)]
+  // What a reply didn't bring isn't emptied. The phone that goes on is the last to write.
+  const phones = company.habits.length ? [other, phone] : [phone]
+  return [...messages, ...phones.flatMap(({ bill }) => differences(company, bill)), ...unlike(here, there)]
 }
 
 function unlike(here: string[], there: string[], withBalance = true): string[] {
@@ -137,10 +152,10 @@ function unlike(here: string[], there: string[], withBalance = true): string[] {
 
 /** What the other phone has changed is not saved over. */
 async function overtake(phone: Phone, other: Phone): Promise<string[]> {
-  const before = await read(other)
+  const before = await shownOn(other)
   story.push('the other phone')
   await save(other, 3)
-  const changes = unlike(before, await read(other), false)
+  const changes = unlike(before, await shownOn(other), false)
   if (!heard().includes('保存成功') || !changes.length) return []
   story.push('this phone')
   await save(phone, 0)
@@ -162,7 +177,7 @@ test.each(Object.entries(billKinds))('%s', { timeout: WALKS ? 3_600_000 : 30_000
   for (let seed = first; seed <= last; seed++) {
     begin(seed)
     vi.setSystemTime(now)
-    company.restart(seed % 3 ? 0.03 : 0)
+    company.restart(seed % 3 ? 0.03 : 0, isOwnWay(seed) ? inItsOwnWay() : [])
     useSystemSetting().$patch({ inputKeyBoard: seed % 2 === 0, showBillModelStorage: false })
     const wrong = await walk(kind)
     const report = [`${name}, WALKS=${seed}`, ...story, ...wrong.map((text) => `=> ${text}`)]

@@ -1,4 +1,5 @@
 import type { VNode } from 'vue'
+import { recordKey } from '../../practice-server/dialect'
 import type { Row } from '../../src/api/comm'
 import type { Changes } from '../../src/bill/lines'
 import { saveRequest } from '../../src/bill/saveRequest'
@@ -14,7 +15,7 @@ export const differences = (company: LateCompany, bill: Bill): string[] => [
 ]
 
 const recordsOf = ({ table }: LateCompany, { data }: Bill, name: string) =>
-  table(name, `${name === 'com_SettleList' ? 'FMasterKey' : 'FFormKey'} = ?`, data.formKey.toUpperCase())
+  table(name, `${name === 'com_SettleList' ? 'FMasterKey' : 'FFormKey'} = ?`, recordKey(data.formKey))
 
 /** A save that sends everything once more changes nothing, and leaves out no record. */
 function unlikeScreen(company: LateCompany, bill: Bill): string[] {
@@ -38,9 +39,15 @@ function unlikeScreen(company: LateCompany, bill: Bill): string[] {
   })
 }
 
+/** Blanks at the end of a text say nothing to a database, and no discount is one of 10. */
+function plain(row: Row, column: string): unknown {
+  const value = row[column]
+  return (typeof value === 'string' ? value.trimEnd() : value) || (column === 'fdiscount' ? 10 : null)
+}
+
 const changed = (stored: Row, shown: Row): string[] =>
   Object.keys(stored)
-    .filter((column) => (stored[column] || null) !== (shown[column] || null))
+    .filter((column) => plain(stored, column) !== plain(shown, column))
     .map((column) => `${column}: stored “${String(stored[column])}”, shown “${String(shown[column])}”`)
 
 /** The money in the header is that of the settlement. */

@@ -4,7 +4,9 @@ import { nameOf, placesIn, shown, textOf, type Phone } from './phone'
 
 /** Someone who taps and types anything on a bill's screen, and often does what the last message asks for. */
 
-const texts = ['急', "改'袖", '', ' 好 ', '01']
+/** More than every company keeps. */
+const wish = '请在周五以前把货送到四季青档口👗，谢谢老板'
+const texts = ['急', "改'袖", '', ' 好 ', '01', wish]
 /** Rarely meant. */
 const rare = ['取消', '删除', '新建']
 const printing = ['打印', '打印中', '云打印']

@@ -5,6 +5,7 @@ import { answer, registerFunctions, type Entry } from '../../practice-server/com
 import { contractOf } from '../../practice-server/contract'
 import type { Parameters } from '../../practice-server/dialect'
 import { FileStore } from '../../practice-server/files'
+import type { Habit } from '../../practice-server/habits'
 import { openCompany } from '../../practice-server/seed'
 import type { ChangeSet, Row } from '../../src/api/comm'
 import { busyWith } from '../../src/components/dialogs'
@@ -36,7 +37,7 @@ export async function openLateCompany(told: (text: string) => void) {
     const { id, list } = JSON.parse(String(body)) as { id: string; list: Entry[] }
     const fate = chance(loss ?? 0) ? one(['lost', 'unanswered'])! : 'answered'
     const code = url.endsWith('makecode')
-    const does = () => (code ? { code: nextCode(db, id, now()) } : answer(db, list))
+    const does = () => (code ? { code: nextCode(db, id, now()) } : answer(db, list, company))
     const data = fate === 'lost' ? {} : does()
     if (fate !== 'answered') told(`${fate}: ${code ? 'makecode' : namesIn(list)}`)
     for (const entry of list ?? []) {
@@ -74,6 +75,7 @@ export async function openLateCompany(told: (text: string) => void) {
   }
 
   const company = {
+    habits: [] as Habit[],
     asked,
     arrive,
     calm,
@@ -85,7 +87,7 @@ export async function openLateCompany(told: (text: string) => void) {
       return found?.values.map((row) => Object.fromEntries(columns.map((column, at) => [column, row[at]]))) ?? []
     },
     write(list: ChangeSet[]): void {
-      const { __result, __msg } = answer(db, list as Entry[])
+      const { __result, __msg } = answer(db, list as Entry[], company)
       if (__result) throw new Error(String(__msg))
     },
     /** The user is on another screen meanwhile. */
@@ -94,8 +96,9 @@ export async function openLateCompany(told: (text: string) => void) {
       picking = result.catch(() => {})
       return result
     },
-    /** The company as it was at first. */
-    restart(share: number): void {
+    /** The company as it was at first, but for its ways of keeping things. */
+    restart(share: number, ways: Habit[] = []): void {
+      company.habits = ways
       db.close()
       db = new (db.constructor as new (bytes: Uint8Array) => Database)(first)
       registerFunctions(db, now)

@@ -73,6 +73,14 @@ export async function read({ page }: Phone): Promise<string[]> {
   return [...texts, ...lines.map((line) => line.replace('折扣: 10', '折扣:')).sort()]
 }
 
+/** The same of a company that cuts a wish, has "无" for nothing, and no column for a fax. */
+export const asKept = (line: string) =>
+  line
+    .replace('👗', '??')
+    .replace('谢谢老板', '谢谢')
+    .replaceAll(' 无', '')
+    .replace(/^(传真|联系人).*/, '$1')
+
 /** Neither hints and buttons nor the stock, which moves without the bill. */
 const unread = 'small, i, em, footer, aside, fieldset'
 
