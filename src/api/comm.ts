@@ -1,7 +1,7 @@
 import { globalData, sessionSignal } from '@/store/login'
 import { Failure, lost } from '@/utils/failure'
 import { namesParameter } from '@/utils/sql'
-import { unlessOver } from '@/utils/waiting'
+import { unlessOver, unlessRefused } from '@/utils/waiting'
 import { call, type Access, type CallOptions } from './access'
 
 export type Params = Record<string, string | number>
@@ -83,7 +83,8 @@ function checkParams(params: Params = {}): void {
 /** Ends with the signal of whoever waits, at the latest with the session. */
 export function getCommData(envelope: QueryEnvelope, signal = sessionSignal(), access?: Access): Promise<DataReply> {
   const reads = !envelope.list.some(({ sql }) => changing.test(sql.file))
-  return unlessOver(signal, send('/api/db_query', envelope, { signal, access, reads }))
+  const reply = unlessOver(signal, send('/api/db_query', envelope, { signal, access, reads }))
+  return unlessRefused(signal, reply, {})
 }
 
 /** A run changes the server, so it is followed to its end; a signal that is over only hides its failure. */

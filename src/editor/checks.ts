@@ -5,7 +5,7 @@ import { valueIn } from '@/utils/rows'
 import { finished } from '@/utils/typedNumbers'
 import { isEmpty, setValue, valueOf } from './form'
 import { typedNumber, type TextField } from './fields/texts'
-import type { TickField } from './fields/ticks'
+import { isUnlisted, type TickField } from './fields/ticks'
 import type { Check, ColumnField, Declaration } from './types'
 
 export const need =
@@ -17,7 +17,8 @@ export const need =
 export const needTick =
   (field: TickField, text: string, tell?: (text: string) => unknown): Check =>
   (form) => {
-    if (valueOf(form, field).some(({ ticked, place }) => ticked && place === 'shown')) return undefined
+    const isTicked = valueOf(form, field).some(({ ticked, place }) => ticked && place === 'shown')
+    if (isTicked || isUnlisted(form, field)) return undefined
     return tell ? () => tell(text) : text
   }
 

@@ -1,6 +1,7 @@
 import { shallowReactive } from 'vue'
 import { getUUID } from '@/api/comm'
-import type { ColumnField, Declaration, Field, Form, Page, Values } from './types'
+import { sparingly } from '@/utils/waiting'
+import type { ColumnField, Declaration, Editor, Field, Form, Values } from './types'
 
 export const fieldsOf = ({ sections }: Declaration) => sections.flatMap(({ fields }) => fields)
 
@@ -14,10 +15,12 @@ export const newIdentity = (): Pick<Form, 'record' | 'rowKeys' | 'before' | 'una
   editing: true,
 })
 
-export function createForm(page: Page, declared: Declaration, signal: AbortSignal): Form {
+export async function createForm({ page, declare }: Editor, signal: AbortSignal): Promise<Form> {
+  const lists = sparingly(signal)
+  const declared = await declare(lists)
   const values = shallowReactive(new Map(fieldsOf(declared).map((field) => [field, field.blank])))
   const idle = { saving: false, reading: false, learning: new AbortController() }
-  return shallowReactive({ page, declared, signal, values, ...idle, ...newIdentity() })
+  return shallowReactive({ page, declared, signal, lists, values, ...idle, ...newIdentity() })
 }
 
 export function valueOf<Value>({ values }: Form, field: Field<Value>): Value {
@@ -45,7 +48,7 @@ export const isUnchanged = (field: Field, value: unknown, before: Values | undef
 export const sentOf = (form: Form, field: ColumnField) => field.sent(valueOf(form, field))
 
 /** Blanks alone count as nothing. */
-export const isEmpty = (form: Form, field: ColumnField) => !String(sentOf(form, field)).trim()
+export const isEmpty = (form: Form, field: ColumnField) => !String(sentOf(form, field) ?? '').trim()
 
 export const isOpen = ({ editing, saving, reading }: Form, { fixed }: Field) => editing && !saving && !reading && !fixed
 

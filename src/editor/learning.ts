@@ -19,7 +19,7 @@ export function learnKept(form: Form): void {
   const { record, before: sent } = form
   Object.assign(record, { unread: true, listed: undefined })
   behind(form, async (signal) => {
-    const found = await readRecord(form, signal)
+    const found = await readRecord(form, { signal, lists: signal })
     if (form.record !== record) return
     record.unread = false
     if (!found || !isKept(sent, found.values)) return

@@ -6,7 +6,7 @@ import type { Editor, Form } from './types'
 
 /** A new form, or that of a stored record; undefined when there is none. Nothing is given that didn't arrive whole. */
 export async function openForm(editor: Editor, key: string, signal: AbortSignal): Promise<Form | undefined> {
-  const form = createForm(editor.page, await editor.declare(signal), signal)
+  const form = await createForm(editor, signal)
   if (!key) return form
   Object.assign(form, { record: { key, saved: true }, isNew: false, editing: !editor.page.opensReadOnly })
   const found = await readRecord(form)

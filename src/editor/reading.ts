@@ -9,12 +9,15 @@ interface Found {
 }
 
 /** What the server holds under the form's key. */
-export async function readRecord(form: Form, signal = form.signal): Promise<Found | undefined> {
+export async function readRecord(
+  form: Form,
+  { signal, lists }: Pick<Form, 'signal' | 'lists'> = form,
+): Promise<Found | undefined> {
   const { declared, record } = form
   const stored = await declared.load(record.key, signal)
   if (!stored) return undefined
   const values = await Promise.all(
-    fieldsOf(declared).map(async (field) => [field, await field.read(stored, signal)] as const),
+    fieldsOf(declared).map(async (field) => [field, await field.read(stored, lists)] as const),
   )
   return { stored, values: new Map(values.filter(([, value]) => value !== undefined)) }
 }

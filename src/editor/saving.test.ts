@@ -17,7 +17,7 @@ import { quoted } from '@/utils/sql'
 import * as ways from '../../practice-server/habits'
 import { answerDialogs, companyForEach, type Company } from '../../tests/company'
 import type { EditorRoute } from './editorScreen'
-import { choose, type ChoiceField } from './fields/choices'
+import { choose, day, type ChoiceField } from './fields/choices'
 import { setPicture, type PictureField } from './fields/pictures'
 import { setTicks, type TickField } from './fields/ticks'
 import { fieldsOf, setValue, valueOf } from './form'
@@ -199,11 +199,42 @@ describe('a stored record', () => {
     },
   )
 
+  const offered = [
+    'DepartMent.sql Area.sql Staffs.sql GetTypeList.Sql GetOrganQualityList.sql BankList.sql GetBaseInfoSnType.sql',
+    'GetOrganSnType.sql GetBaseCommAttributeList.Sql GetRawBaseCommAttributeList.Sql GetSizeListOfSmallKind.Sql',
+  ].flatMap((names) => names.split(' '))
+  test.each(kinds)(
+    'opens without the lists that a server lacks, and stays whole (%#)',
+    async (screen, kind, list, name) => {
+      const key = await keyIn(list, name)
+      const storedNow = async () => {
+        const { form } = await open(screen, kind, key)
+        return fieldsOf(form.declared).map((field) => field.plain(valueOf(form, field)))
+      }
+      const before = await storedNow()
+      company.habits.push(ways.lackingFiles(...offered))
+      const record = await open(screen, kind, key)
+      for (const _time of [1, 2]) {
+        record.form.editing = true
+        await record.press('保存')
+      }
+      expect(company.saves()).toHaveLength(2)
+      const told = vi.mocked(alert).mock.calls.map(([text]) => text)
+      expect(told).not.toEqual([])
+      expect(told).toEqual([...new Set(told)].filter((text) => text.startsWith('服务器没有文件')))
+      company.habits.length = 0
+      expect(await storedNow()).toEqual(before)
+    },
+  )
+
   test('gives no form when it is missing, or when a part of it fails to arrive', async () => {
     expect(addItem.editorOf('constructor')).toBeUndefined()
     expect((await open(addCustomer, '', "x' or 1=1")).form).toBeUndefined()
     const key = await keyIn('Material2.sql', '连帽卫衣')
     company.fate = (_, body) => (JSON.stringify(body).includes('GetSizeListOfSmallKind') ? 'lost' : 'answered')
+    await expect(open(addGoods, '', key)).rejects.toBeDefined()
+    mendNetwork()
+    company.habits.push(ways.lackingFiles('GetSelAndUseColorSize.Sql'))
     await expect(open(addGoods, '', key)).rejects.toBeDefined()
   })
 
@@ -266,6 +297,13 @@ describe('a new record', () => {
     expect(runsOf('GetBaseInfoSnType')).toEqual([{ $rep_Kind$: "'YHZH'" }])
     expect(written('bas_Organ')).toMatchObject([{ FCode: 'YH0005', FBit: 0, FKind: 31, FAccBank: '' }])
     expect(written('bas_Organ')[0]).not.toHaveProperty('FParentKey')
+  })
+
+  test('an account of an unknown type needs another', async () => {
+    company.habits.push(ways.given('FBit', () => '9'))
+    const account = await open(addAccount, '', await keyIn('AccBankList.sql', '中行对公'))
+    await account.press('保存')
+    expect(toast).toHaveBeenLastCalledWith('请选择账户类型')
   })
 
   test('the next warehouse inherits types and switches, and no row', async () => {
@@ -552,6 +590,32 @@ describe('a customer', () => {
     expect(written('bas_BRCooperation')).toMatchObject([{ FCreditLimit: 0 }])
     expect(written('bas_Organ')[0]).not.toHaveProperty('FDeptKey')
     expect(customer.value('送货地址')).toEqual([])
+  })
+
+  test('keeps a salesman who has left and a sex that has no name here, until others are chosen', async () => {
+    company.habits.push(ways.filled({ FTRManKey: '{LEFT}', FSex: '先生' }))
+    const begun = await newCustomer()
+    const { key } = begun.form.record
+    await begun.press('保存')
+    const customer = await open(addCustomer, '', key)
+    const saved = async () => {
+      await customer.press('保存')
+      return [written('bas_BRUDetail')[0]!.FTRManKey, written('bas_RLegalPerson')[0]!.FSex]
+    }
+    await customer.press('修改')
+    expect(await saved()).toEqual([undefined, undefined])
+    await customer.press('修改')
+    await customer.choose({ 性别: '女' })
+    expect(await saved()).toEqual([undefined, '女'])
+  })
+
+  test.each([
+    ['1899-12-30 00:00:00', '1990-01-01'],
+    ['1900-01-01', '1990-01-01'],
+    ['1945-10-01 00:00:00', '1945-10-01'],
+  ])('born on %s shows %s', (FRpBirthDay, shown) => {
+    const birthday = day({ label: '生日', from: 'FRpBirthDay', preset: () => '1990-01-01' })
+    expect(birthday.read({ row: { FRpBirthDay } }, new AbortController().signal)).toMatchObject({ name: shown })
   })
 
   test('loses an emptied address once, and a new blank one is dropped', async () => {

@@ -10,7 +10,10 @@ export interface Editor {
   /** One of `pages.ts`. */
   page: Page
   title: string | { new: string; stored: string; modifying?: string }
-  /** Reads the code rule and the lists that the fields offer, and says what the record is made of. */
+  /**
+   * Reads the code rule and the lists that the fields offer, and says what the record is made of. A list that the server
+   * refuses is empty.
+   */
   declare(signal: AbortSignal): Promise<Declaration>
 }
 
@@ -102,7 +105,8 @@ export interface FieldLook {
 
 /** A field that fills one column. */
 export interface ColumnField<Value = unknown> extends Field<Value> {
-  sent(value: Value): Scalar
+  /** Undefined where the form can't tell what the value stands for: the stored one stays. */
+  sent(value: Value): Scalar | undefined
 }
 
 type Scalar = string | number | boolean
@@ -174,6 +178,8 @@ export interface Form {
   readonly declared: Declaration
   /** Over when the screen closes. */
   readonly signal: AbortSignal
+  /** The same for the lists that fields offer: it opens without those that the server refuses. */
+  readonly lists: AbortSignal
   /** Values are replaced, never changed in place. */
   readonly values: Map<Field, unknown>
   /** The values that the server holds, as last read or saved here; none for a new record. */

@@ -1,5 +1,5 @@
 import { getCurrentScope, onScopeDispose } from 'vue'
-import { over } from './failure'
+import { over, Refusal } from './failure'
 
 /**
  * A request carries the signal of whoever waits for it: a search, a screen, or else the login. Once that is over its
@@ -21,12 +21,42 @@ export const isQuiet = (signal: AbortSignal | undefined) => signal !== undefined
 
 /** Such a signal, which ends with each of these. */
 export function quietly(...until: AbortSignal[]): AbortSignal {
-  const reading = new AbortController()
-  const end = () => reading.abort()
+  const signal = endingWith(until)
+  behindBacks.add(signal)
+  return signal
+}
+
+/** What the server has refused to those who can do without it, by their signal. */
+const refusals = new WeakMap<AbortSignal, Set<string>>()
+
+/** A signal for what a screen can do without: a file that is refused has no rows, and the user reads why once. */
+export function sparingly(until: AbortSignal): AbortSignal {
+  const signal = endingWith([until])
+  refusals.set(signal, new Set())
+  return signal
+}
+
+/** Whether whoever waits under this signal had to do without something. */
+export const wasRefused = (signal: AbortSignal) => Boolean(refusals.get(signal)?.size)
+
+/** Under such a signal `nothing` stands for an answer that the server refuses. */
+export function unlessRefused<Answer>(signal: AbortSignal, answer: Promise<Answer>, nothing: Answer): Promise<Answer> {
+  const told = refusals.get(signal)
+  if (!told) return answer
+  return answer.catch((failure: unknown) => {
+    if (!(failure instanceof Refusal)) throw failure
+    if (told.has(failure.message)) failure.holdBack()
+    told.add(failure.message)
+    return nothing
+  })
+}
+
+function endingWith(until: readonly AbortSignal[]): AbortSignal {
+  const waiting = new AbortController()
+  const end = () => waiting.abort()
   if (until.some(({ aborted }) => aborted)) end()
   for (const signal of until) signal.addEventListener('abort', end, { once: true })
-  behindBacks.add(reading.signal)
-  return reading.signal
+  return waiting.signal
 }
 
 /** Gives the signals of one turn after another. Each turn ends with the next one, and with the component. */

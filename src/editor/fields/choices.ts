@@ -45,7 +45,7 @@ export interface ChoiceField extends ColumnField<Option>, Choosing {
   ask(form: Form): Promise<Option | undefined>
 }
 
-/** The record holds a key alone, which is no choice when the options lack it; or it holds key and name. */
+/** The record holds a key alone, which stays as it is while the options lack it; or it holds key and name. */
 type Source =
   | { from: string; options: readonly Option[] }
   | { from: { key: string; name: string }; options: readonly Option[] | ((form: Form) => Promise<readonly Option[]>) }
@@ -58,18 +58,31 @@ const chosenOnSheet = {
   plain: ({ key, name }: Option) => (name ? plainKey(key) : plainKey(key).replace(/^[0-]+$/, '')),
 }
 
+/** What a key stands for that the options lack: a salesman who has left, say. It has no name. */
+function unlisted(stored: unknown): Option {
+  const option = { key: String(stored ?? ''), name: '' }
+  return chosenOnSheet.plain(option) ? option : none
+}
+
+/** Reads and writes a key that has its name from the options. */
+const byKey = (column: string, options: readonly Option[]): Pick<ChoiceField, 'read' | 'sent'> => ({
+  read: fromColumn(column, (stored) => keyed(options, stored) ?? unlisted(stored)),
+  sent: ({ key, name }) => (key !== '' && !name ? undefined : key),
+})
+
+const byKeyAndName = ({ key, name }: { key: string; name: string }): Pick<ChoiceField, 'read'> => ({
+  read({ row }) {
+    const came = [key, name].every((column) => valueIn(row, column) !== undefined)
+    return came ? optionOf(row, key, name) : undefined
+  },
+})
+
 export function choice(declared: FieldLook & Choosing & Source): ChoiceField {
   const { from, options, ...look } = declared
   const field: ChoiceField = {
     ...chosenOnSheet,
     blank: none,
-    read:
-      typeof from === 'string'
-        ? fromColumn(from, (stored) => keyed(options as readonly Option[], stored) ?? none)
-        : ({ row }) => {
-            const came = [from.key, from.name].every((column) => valueIn(row, column) !== undefined)
-            return came ? optionOf(row, from.key, from.name) : undefined
-          },
+    ...(typeof from === 'string' ? byKey(from, options as readonly Option[]) : byKeyAndName(from)),
     async ask(form) {
       const offered = typeof options === 'function' ? await options(form) : options
       const names = offered.map(({ name }) => name)
@@ -91,8 +104,9 @@ export function day({ from, preset, ...look }: FieldLook & { from: string; prese
     blank,
     next: () => dayOf(preset()),
     read: fromColumn(from, (stored) => {
-      const [day] = String(stored ?? '').split(' ')
-      return day ? dayOf(day) : blank
+      const [day = ''] = String(stored ?? '').split(' ')
+      // The server's empty dates are of 1899 and 1900.
+      return parseInt(day) > 1900 ? dayOf(day) : blank
     }),
     plain: ({ key }) => String(key).split(/\D+/, 3).map(Number),
     async ask(form) {

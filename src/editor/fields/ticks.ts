@@ -3,6 +3,7 @@ import { alert } from '@/components/dialogs'
 import { plainKey, sameKey } from '@/saving/records'
 import { toNumber } from '@/utils/numbers'
 import { valueIn } from '@/utils/rows'
+import { wasRefused } from '@/utils/waiting'
 import { setValue, storedValueOf, valueOf } from '../form'
 import type { Field, FieldLook, Form, Stored } from '../types'
 import type { Option } from './choices'
@@ -62,6 +63,14 @@ export function ticks({ options, from, preset, kept, ...look }: DeclaredTicks): 
     ...look,
   }
   return field
+}
+
+/** The server has refused the list: what a stored record has of it stays, unnamed. */
+export function isUnlisted(form: Form, field: TickField): boolean {
+  const ticks = valueOf(form, field)
+  return (
+    form.record.saved && wasRefused(form.lists) && ticks.length > 0 && ticks.every(({ place }) => place === 'unseen')
+  )
 }
 
 const among = <One extends Option>(list: readonly One[], { key }: Option) => list.find((one) => sameKey(one.key, key))
