@@ -1,7 +1,7 @@
 import { keyOf, type ChangeRow, type Row } from '@/api/comm'
 import { plainKey } from '@/saving/records'
 import { plainValue, sameValue, type ValueKind } from '@/saving/values'
-import { valueIn } from '@/utils/rows'
+import { readerOf, valueIn } from '@/utils/rows'
 import type { Field } from './header/types'
 import { partyOf, textOf } from './header/values'
 import type { Changes, Stored } from './lines'
@@ -19,7 +19,12 @@ export function versionOf(bill: Bill, ofParts: readonly Stored[]): Version {
   const stored = Object.assign({}, ...ofParts) as Stored
   const version = new Map<string, Plain>()
   for (const [set, columns] of compared(bill)) {
-    for (const row of stored[set] ?? []) version.set(recordId(set, valueIn(row, 'FKey')), plain(columns, given(row)))
+    const rows = stored[set] ?? []
+    const read = readerOf(rows)
+    for (const row of rows) {
+      const values = plain(columns, (column) => read(row, column))
+      version.set(recordId(set, read(row, 'FKey')), values)
+    }
   }
   return version
 }
@@ -54,9 +59,10 @@ export const sameVersion = (one: Version, other: Version, tolerated: Tolerated =
     const theirs = other.get(id)
     if (!theirs) return false
     for (const column in row) {
-      const [value, their] = [row[column]!, theirs[column]]
-      if (their === value || their === undefined || sameValue(their, value) || tolerated(id, column, value)) continue
-      return false
+      const value = row[column]!
+      const their = theirs[column]
+      if (their === value || their === undefined || sameValue(their, value)) continue
+      if (!tolerated(id, column, value)) return false
     }
     return true
   })

@@ -1,13 +1,26 @@
 import type { Row } from '@/api/comm'
 import { plainNumber } from './numbers'
 
-/** What a reply has in a column, in whatever case the server spells its name; undefined where it didn't bring it. */
-export function valueIn(row: Row, column: string): unknown {
-  if (column in row) return row[column]
+/** A column's name as the server spells it; as it should be where a reply didn't bring it. */
+function spelledIn(row: Row, column: string): string {
+  if (column in row) return column
   for (const name in row) {
-    if (name.length === column.length && name.toLowerCase() === column.toLowerCase()) return row[name]
+    if (name.length === column.length && name.toLowerCase() === column.toLowerCase()) return name
   }
-  return undefined
+  return column
+}
+
+/** What a reply has in a column, in whatever case the server spells its name; undefined where it didn't bring it. */
+export const valueIn = (row: Row, column: string): unknown => row[spelledIn(row, column)]
+
+/** The same for many rows of one reply, which spell their columns alike. */
+export function readerOf(rows: readonly Row[]): (row: Row, column: string) => unknown {
+  const names = new Map<string, string>()
+  return (row, column) => {
+    const name = names.get(column) ?? spelledIn(rows[0]!, column)
+    names.set(column, name)
+    return row[name]
+  }
 }
 
 /** The same as a text; null where it is empty. */
