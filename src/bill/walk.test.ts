@@ -23,7 +23,7 @@ vi.mock('./bill', { spy: true })
 const { WALKS } = process.env
 const [first = 1, last = first] = (WALKS ?? '1').split('-').map(Number)
 /** Every other walk is through a company whose server keeps things in its own way. */
-const isOwnWay = (kind: BillKind, seed: number) => (Object.values(billKinds).indexOf(kind) + seed) % 2 === 1
+const isOwnWay = (name: string, seed: number) => (Object.keys(billKinds).indexOf(name) + seed) % 2 === 1
 /** Saves that end a walk. */
 const saves = WALKS ? 4 : 1
 const now = new Date(2026, 0, 20, 12)
@@ -177,7 +177,7 @@ test.each(Object.entries(billKinds))('%s', { timeout: WALKS ? 3_600_000 : 30_000
   for (let seed = first; seed <= last; seed++) {
     begin(seed)
     vi.setSystemTime(now)
-    company.restart(seed % 3 ? 0.03 : 0, isOwnWay(kind, seed) ? inItsOwnWay() : [])
+    company.restart(seed % 3 ? 0.03 : 0, isOwnWay(name, seed) ? inItsOwnWay() : [])
     useSystemSetting().$patch({ inputKeyBoard: seed % 2 === 0, showBillModelStorage: false })
     const wrong = await walk(kind)
     const report = [`${name}, WALKS=${seed}`, ...story, ...wrong.map((text) => `=> ${text}`)]

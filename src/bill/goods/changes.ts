@@ -12,18 +12,27 @@ import type { LineHost } from './types'
 
 type Header = LineHost['header']
 
+/** Columns that each cell or row carries, deleted ones too. */
+type Everywhere = Readonly<Record<string, Holder>>
+
 /** What a bill's save writes for its lines. */
-export function changeSets(spec: LineSpec, lines: readonly Line[], formKey: string, header: Header): Changes {
+export function changeSets(
+  spec: LineSpec,
+  lines: readonly Line[],
+  formKey: string,
+  header: Header,
+  everywhere: Everywhere = {},
+): Changes {
   for (const line of lines) line.sent = true
   const all = lines.map((line): Written => [line, valuesOf(spec, line, formKey, header)])
   if ('rows' in spec.columns) {
     const { rows } = spec.columns
-    return { rows: all.flatMap((one) => rowChange(spec, rows, one)) }
+    return { rows: all.flatMap((one) => rowChange(spec, rows, one)).map((row) => ({ ...row, ...everywhere })) }
   }
   if (!lines.length) return {}
   const { cells, styles } = spec.columns
   return {
-    cells: all.flatMap((one) => cellChanges(cells, 'cell', one)),
+    cells: all.flatMap((one) => cellChanges(cells, 'cell', one, everywhere)),
     styles: all.flatMap((one) => styleChange(spec, styles, one)),
     sizes: all.flatMap((one) => cellChanges(sizeColumns, 'size', one)),
   }
@@ -47,11 +56,16 @@ function styleChange(spec: LineSpec, columns: Columns, [line, valueOf]: Written)
   return [{ ...change(columns, line, valueOf), __type: 'delete' }]
 }
 
-function cellChanges(columns: Columns, kind: keyof CellRecord, [line, valueOf]: Written): ChangeRow[] {
+function cellChanges(
+  columns: Columns,
+  kind: keyof CellRecord,
+  [line, valueOf]: Written,
+  everywhere: Everywhere = {},
+): ChangeRow[] {
   const { style, cells, records, deleted } = toRaw(line)
   const price = toNumber(line.values.price)
   // What the cells of a line have in common is made once: a long bill has thousands of them.
-  const common = change(columns, noKey(), valueOf)
+  const common: ChangeRow = { ...change(columns, noKey(), valueOf), ...everywhere }
   const colourKeys = style.colours.map(({ key }) => write(key))
   const rows: ChangeRow[] = []
   style.sizes.forEach(({ key }, s) => {
@@ -61,7 +75,7 @@ function cellChanges(columns: Columns, kind: keyof CellRecord, [line, valueOf]: 
       const quantity = toNumber(cells[at])
       const record = records[at]![kind]
       if (!quantity || deleted) {
-        if (record.saved) rows.push(deletion(record.key))
+        if (record.saved) rows.push({ ...deletion(record.key), ...everywhere })
         return
       }
       record.key ||= getUUID()

@@ -80,12 +80,9 @@ export function goodsLines(spec: LineSpec, host: LineHost, saved: Saved): GoodsL
   }
 
   function changes(formKey: string): Changes {
-    const sets = changeSets(spec, lines.value, formKey, host.header)
-    for (const [column, field] of Object.entries(saved.onEveryLine ?? {})) {
-      const key = write(host.header(field))
-      for (const row of sets.cells ?? sets.rows ?? []) row[column] = key
-    }
-    return sets
+    const parties = Object.entries(saved.onEveryLine ?? {})
+    const everywhere = Object.fromEntries(parties.map(([column, field]) => [column, write(host.header(field))]))
+    return changeSets(spec, lines.value, formKey, host.header, everywhere)
   }
 
   const way = ({ colorMode = 'all' }: PrintSettings): PrintWay => ({
