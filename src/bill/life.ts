@@ -1,4 +1,5 @@
-import { alert, ask, whileLoading } from '@/components/dialogs'
+import { alert, ask, busyWith } from '@/components/dialogs'
+import { whileReading } from '@/screens/reading'
 import { tellFailure } from '@/utils/failure'
 import { emptyData, refresh } from './bill'
 import { applyDefaults } from './header/defaults'
@@ -57,9 +58,11 @@ const seen = (parties: BillData['parties']): BillData['parties'] =>
 /** 复制为新单: the copy is read first and takes the source's place in one step. */
 export async function copyAsNew(bill: Bill): Promise<void> {
   const { data, declared, parts, extras } = bill
+  const { formKey, texts } = data
   try {
-    const copies = await whileLoading('复制中...', () => Promise.all(parts.map((part) => part.copy(data.formKey))))
-    const { texts } = data
+    const copies = await whileReading('复制中...', () => Promise.all(parts.map((part) => part.copy(formKey))))
+    // The user may have gone on to something else on this bill, such as its audit.
+    if (busyWith.value || data.formKey !== formKey || !may(bill, 'copy')) return
     Object.assign(data, emptyData(declared), { texts, parties: seen(data.parties) })
     for (const place of copies) place()
     for (const extra of extras) extra.begun?.(bill, 'copy')

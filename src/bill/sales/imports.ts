@@ -1,14 +1,16 @@
 import { query, type Row } from '@/api/comm'
-import { alert, whileLoading } from '@/components/dialogs'
+import { alert } from '@/components/dialogs'
 import { pick } from '@/picker/answer'
 import type { PickedOrder } from '@/picker/order'
 import { sameKey } from '@/saving/records'
+import { whileReading } from '@/screens/reading'
 import type { KnownRoute } from '@/screens/routes'
 import { tellFailure } from '@/utils/failure'
 import { stringIn, valueIn } from '@/utils/rows'
 import { quoted } from '@/utils/sql'
 import type { ImportedLine, LineHost, OrderLink } from '../goods/types'
 import { need } from '../header/fields'
+import { may } from '../state'
 import type { Bill, SqlFile } from '../types'
 import { customer, customerOf } from './customer'
 
@@ -28,7 +30,7 @@ export const gridImport = (bill: Bill, source: ImportSource): Pick<LineHost, 'im
     const style = picked?.data[0]
     if (!picked || !style) return undefined
     const { order } = picked.option
-    const rest = await left(source.rest, {
+    const rest = await left(bill, source.rest, {
       $rep_FormKey$: quoted(order.FFormKey),
       $rep_MaterialKey$: quoted(style.FKey),
     })
@@ -48,7 +50,7 @@ export const rowImport = (bill: Bill, source: ImportSource): Pick<LineHost, 'imp
     const style = picked?.data[0]
     if (!picked || !style) return undefined
     const { order } = picked.option
-    const rest = await left(source.rest, { $rep_key$: quoted(order.FFormKey) })
+    const rest = await left(bill, source.rest, { $rep_key$: quoted(order.FFormKey) })
     if (!rest) return undefined
     const row = rest.filter((one) => sameKey(valueIn(one, 'FKhKey'), valueIn(style, 'FKey'))).at(-1)
     if (!row) return void alert('该款号已没有可引入的数量')
@@ -85,10 +87,15 @@ export async function otherOrder(bill: Bill): Promise<OrderLink | undefined> {
   return picked && linkOf(picked.option.order)
 }
 
-const left = ({ file, params }: SqlFile, keys: Record<string, string>): Promise<Row[] | undefined> =>
-  whileLoading('加载中', () => query(file, 'IPHONE_Bill', { ...params, ...keys })).catch((failure: unknown) =>
+async function left(bill: Bill, { file, params }: SqlFile, keys: Record<string, string>): Promise<Row[] | undefined> {
+  const { key } = customerOf(bill)
+  const read = (signal: AbortSignal) => query(file, 'IPHONE_Bill', { ...params, ...keys }, signal)
+  const rows = await whileReading('加载中', read).catch((failure: unknown) =>
     tellFailure(failure, '引入失败，请检查网络后重试', alert),
   )
+  // They are those of this customer, for a bill that is still being entered.
+  return may(bill, 'edit') && sameKey(customerOf(bill).key, key) ? rows : undefined
+}
 
 const linkOf = (order: Row): OrderLink => ({
   formKey: String(order.FFormKey ?? ''),
