@@ -33,7 +33,7 @@ function rehearse(bill: Bill): void {
   saveRequest(bill, {})
 }
 
-export const emptyData = (declared: BillDeclaration, begun = getNowTime()): BillData => ({
+export const emptyData = (declared: BillDeclaration, begunAt = getNowTime()): BillData => ({
   formKey: getUUID(),
   statusKey: getUUID(),
   code: '',
@@ -46,8 +46,8 @@ export const emptyData = (declared: BillDeclaration, begun = getNowTime()): Bill
   unread: false,
   mayBeSaved: false,
   begunHere: true,
-  begun,
-  ...emptyValues(declared.header, begun),
+  begunAt,
+  ...emptyValues(declared.header, begunAt),
   storedTotals: noTotals(declared),
 })
 

@@ -17,7 +17,7 @@ export interface BillData {
   code: string
   date: string
   /** When it was begun; a date that still says so was picked by nobody. */
-  begun: string
+  begunAt: string
   approval: Approval
   /** The server has it under `formKey`. */
   stored: boolean

@@ -9,7 +9,12 @@ export let phoneTextSize = 1
  */
 export async function takeOverTextSize(): Promise<void> {
   if (system !== 'android') return
-  const { TextZoom } = await import('@capacitor/text-zoom')
-  await TextZoom.set({ value: 1 })
-  phoneTextSize = (await TextZoom.getPreferred()).value
+  try {
+    const { TextZoom } = await import('@capacitor/text-zoom')
+    await TextZoom.set({ value: 1 })
+    phoneTextSize = (await TextZoom.getPreferred()).value
+  } catch (failure) {
+    // Nobody is kept from his work by the size of its letters.
+    console.error('text size', failure)
+  }
 }

@@ -10,12 +10,12 @@ const dayOf = (moment: string) => moment.split(' ')[0]
 
 /** A new bill that has stood open overnight is one of today, but for the dates that were picked. */
 export function goOnToToday({ data }: Bill): void {
-  const { begun, texts } = data
+  const { begunAt, texts } = data
   const now = getNowTime()
-  if (data.stored || data.versions.length > 1 || dayOf(begun) === dayOf(now)) return
-  if (data.date === begun) data.date = now
-  for (const id in texts) if (texts[id] === begun) texts[id] = now
-  data.begun = now
+  if (data.stored || data.versions.length > 1 || dayOf(begunAt) === dayOf(now)) return
+  if (data.date === begunAt) data.date = now
+  for (const id in texts) if (texts[id] === begunAt) texts[id] = now
+  data.begunAt = now
 }
 
 /** A bill's own date lies between the company's earliest day and today; other dates are free. */

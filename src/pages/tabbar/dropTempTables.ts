@@ -1,11 +1,10 @@
 import { dropStoredTable } from '@/api/tempTables'
+import { quietly } from '@/utils/waiting'
 
 /** Temporary tables that reports of an earlier run left on the server, each under the key of its report. */
 const keys = ['Khmxdz', 'GYSmxdz', 'Material2StoreSp']
 
 /** Nobody waits for it or hears of its failures: a server that was restarted has no such tables any more. */
 export function dropTempTables(): void {
-  const started = new AbortController()
-  for (const key of keys) dropStoredTable(key, started.signal).catch(() => {})
-  started.abort()
+  for (const key of keys) dropStoredTable(key, quietly()).catch(() => {})
 }
