@@ -49,6 +49,8 @@ export interface BillLines extends BillPart {
   readonly totals: Readonly<Record<string, number>>
   /** A stored line came without a number that counts in them. */
   readonly lacksFigures?: boolean
+  /** What a stored bill came without and its next save adds, for the user. */
+  readonly lacking?: string
   /** The same as other clients of the server work them out. */
   totalsInFloats(): Readonly<Record<string, number>>
   /** Waits for what a save needs of the server; false when it couldn't be had, and the user has been asked. */

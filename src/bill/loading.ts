@@ -60,6 +60,8 @@ export async function loadBill(bill: Bill, formKey: string): Promise<void> {
     Object.assign(data, { incomplete: withoutFigures, mode: 'partial' })
     return alert(withoutFigures, { title: '异常提示' })
   }
+  const { lacking } = bill.lines
+  if (lacking && !data.incomplete) await alert(lacking, { title: '异常提示' })
   if (wrong.length) await declared.page.tellWrongTotals(wrong)
 }
 

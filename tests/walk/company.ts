@@ -96,8 +96,8 @@ export async function openLateCompany(told: (text: string) => void) {
       picking = result.catch(() => {})
       return result
     },
-    /** The company as it was at first, but for its ways of keeping things. */
-    restart(share: number, ways: Habit[] = []): void {
+    /** The company as it was at first, but for its ways of keeping things. Without a share replies come at once. */
+    restart(share?: number, ways: Habit[] = []): void {
       company.habits = ways
       db.close()
       db = new (db.constructor as new (bytes: Uint8Array) => Database)(first)

@@ -110,6 +110,12 @@ export function goodsLines(spec: LineSpec, host: LineHost, saved: Saved): GoodsL
       const sumOf = (id: 'quantity' | 'money') => Number(inFloats.sum(shown.map((figures) => figures[id])))
       return { quantity: sumOf('quantity'), money: sumOf('money') }
     },
+    get lacking() {
+      const lacksSizes = lines.value.some(
+        ({ records }) => records.some(({ cell }) => cell.saved) && !records.some(({ size }) => size.saved),
+      )
+      return lacksSizes ? '未获取到明细2数据' : undefined
+    },
     get styles() {
       return live(lines.value).map(editor.summary)
     },

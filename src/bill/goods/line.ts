@@ -1,7 +1,7 @@
 import Big from 'big.js'
 import { reactive, markRaw, toRaw } from 'vue'
 import { getUUID, type Row } from '@/api/comm'
-import type { Deletable, StoredKey } from '@/saving/records'
+import { plainKey, type Deletable, type StoredKey } from '@/saving/records'
 import { systemParam } from '@/store/common'
 import { exactSum, inFloats, toFixed, toNumber } from '@/utils/numbers'
 import { stringIn, valueIn } from '@/utils/rows'
@@ -125,7 +125,10 @@ export const styleOf = (row: Row): Style => ({
 function readEntries(text: unknown): Named[] | undefined {
   try {
     const rows: unknown = JSON.parse(String(text))
-    return Array.isArray(rows) ? rows.map(namedOf).sort((a, b) => Number(a.code) - Number(b.code)) : undefined
+    if (!Array.isArray(rows)) return undefined
+    // The goods data may name one twice.
+    const entries = new Map(rows.map(namedOf).map((entry) => [plainKey(entry.key), entry]))
+    return [...entries.values()].sort((a, b) => Number(a.code) - Number(b.code))
   } catch {
     return undefined
   }

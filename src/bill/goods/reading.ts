@@ -9,7 +9,7 @@ import { DataMissing, type Compared, type Stored } from '../lines'
 import { isField, lineFields } from './lineFields'
 import { readStyle, styleOf, type Line } from './line'
 import { sourceOf, type Columns, type LineSpec, type Source } from './lineSpec'
-import { storedGrid, storedRow } from './stored'
+import { byCell, nameOfCell, storedGrid, storedRow } from './stored'
 import type { LineHost } from './types'
 
 interface Read {
@@ -65,20 +65,35 @@ async function readLine(spec: LineSpec, host: LineHost, formKey: string, row: Ro
     const style = styleRow ? styleOf(styleRow) : { ...styleOf({}), ...wholeParty(named) }
     return { line: storedRow(spec, style, row, copying), cells }
   }
-  const style = styleRow && readStyle(styleRow)
+  if (!styleRow) {
+    const code = stringIn(row, 'FMaterialCode') || stringIn(cells[0] ?? {}, 'FMaterialCode')
+    throw outOfReach(`款号${code && `“${code}”`}已不在货品资料中，无法显示`, inGoodsData)
+  }
+  const style = readStyle(styleRow)
   const emptied = !cells.length && !toNumber(valueIn(row, 'FNum'))
   if (!style || (!cells.length && !emptied)) throw new DataMissing('未获取到明细数据')
-  if (!sizes.length && !emptied) throw new DataMissing('未获取到明细2数据')
   return { line: storedGrid(spec, style, row, { cells, sizes }, copying), cells }
 }
 
-/** Cells of a colour or size that the style has lost have no place in its grid; a save would leave them behind. */
-function holdsAllCells({ line, cells }: Read): void {
-  const stored = cells.map((row) => valueIn(row, 'FNum')).filter(toNumber)
-  if (line.cells.filter(toNumber).length === stored.length) return
-  const lost = exactSum([...stored, -exactSum(line.cells)])
-  const text = `款号“${line.style.code}”有数量 ${lost} 的颜色或尺码已不在货品资料中，无法显示。单据只能查看，请先在货品资料中恢复`
-  throw Object.assign(new DataMissing(text), { forGood: true })
+const inGoodsData = '请先在货品资料中恢复'
+
+/** Something that opening the bill again won't bring. */
+const outOfReach = (what: string, remedy: string) =>
+  Object.assign(new DataMissing(`${what}。单据只能查看，${remedy}`), { forGood: true })
+
+/** A save would leave behind the cells that have no place of their own in the grid. */
+function holdsAllCells({ line: { style, cells }, cells: stored }: Read): void {
+  const filled = stored.filter((row) => toNumber(valueIn(row, 'FNum')))
+  if (cells.filter(toNumber).length === filled.length) return
+  const shown = byCell(style, stored)
+  const left = filled.filter((row) => !shown.includes(row))
+  const lost = left.filter((row) => !nameOfCell(style, row))
+  if (!lost.length) {
+    const [twice] = left
+    throw outOfReach(`款号“${style.code}”的“${nameOfCell(style, twice!)}”存了多次，无法显示`, '请在电脑端合并')
+  }
+  const quantity = exactSum(lost.map((row) => valueIn(row, 'FNum')))
+  throw outOfReach(`款号“${style.code}”有数量 ${quantity} 的颜色或尺码已不在货品资料中，无法显示`, inGoodsData)
 }
 
 /** What the server has now of the lines, and of the cells of those that this phone knows. */

@@ -1,8 +1,9 @@
 import { markRaw } from 'vue'
 import type { Row } from '@/api/comm'
-import { plainKey } from '@/saving/records'
+import { plainKey, sameKey } from '@/saving/records'
 import { exactSum, toNumber } from '@/utils/numbers'
 import { storedFigure, storedText, stringIn, valueIn } from '@/utils/rows'
+import type { Named } from '../header/types'
 import { isField, lineFields, textsFrom } from './lineFields'
 import { newLine, noOrder, type Line } from './line'
 import { sourceOf, type Column, type Columns, type LineSpec } from './lineSpec'
@@ -66,13 +67,20 @@ export function stockOf(spec: LineSpec, style: Style, rows: readonly Row[]): num
 }
 
 /** The row of each cell; those of colours and sizes that the style no longer has stay out. */
-function byCell({ colours, sizes }: Style, rows: readonly Row[]): (Row | undefined)[] {
+export function byCell({ colours, sizes }: Style, rows: readonly Row[]): (Row | undefined)[] {
   const found = new Map<string, Row>()
   for (const row of rows) {
     const place = placeOf(valueIn(row, 'FColorKey'), valueIn(row, 'FSizeKey'))
     if (!found.has(place)) found.set(place, row)
   }
   return colours.flatMap((colour) => sizes.map((size) => found.get(placeOf(colour.key, size.key))))
+}
+
+/** In the words of the grid; undefined when the style has lost its colour or size. */
+export function nameOfCell({ colours, sizes }: Style, row: Row): string | undefined {
+  const named = (all: Named[], column: string) => all.find(({ key }) => sameKey(key, valueIn(row, column)))?.name
+  const [colour, size] = [named(colours, 'FColorKey'), named(sizes, 'FSizeKey')]
+  return colour && size && `${colour} ${size}`
 }
 
 const placeOf = (colour: unknown, size: unknown) => `${plainKey(colour)} ${plainKey(size)}`
