@@ -57,6 +57,17 @@ test("a customer's balance is that of his statement, which outlives a lost build
   await clerk.back()
 })
 
+test('the supplier whose statement is shared is marked', async () => {
+  await clerk.menu('财务', '供应商总应付')
+  const row = clerk.screen().getByRole('row').filter({ hasText: '绍兴恒达纺织' })
+  for (const time of ['once', 'again']) {
+    await row.getByRole('button', { name: '全年' }).tap()
+    await expect.poll(() => row.getAttribute('class'), { message: time }).toContain('marked')
+    await clerk.page.getByRole('button', { name: '取消' }).tap()
+  }
+  await clerk.back()
+})
+
 test('a page of the cutting report that continues a group begins with its subtotal', async () => {
   await clerk.menu('仓库', '裁剪情况报表2')
   await expect.poll(() => cell(first, '颜色')).toBe('小计')

@@ -29,6 +29,8 @@ vi.mock('@/components/dialogs', async (original) => ({
 
 vi.mock('@/components/sheets', () => ({ chooseOne: () => Promise.resolve(0) }))
 
+vi.mock('@/common/stylePicture', () => ({ replaceStylePicture: () => Promise.resolve('new.jpg') }))
+
 // The first list that is shown loads all that they share.
 vi.setConfig({ testTimeout: 20000 })
 
@@ -223,6 +225,15 @@ it.each([
   await tap('确定')
   const option = { type, current: 0, order: { FFormKey: 'so', FOrderCode: 'D1' } }
   expect(await answer).toMatchObject({ ...expected, option })
+})
+
+it('shows an uploaded picture with its own style, and none where the next search puts another', async () => {
+  const { page, tap } = await show('/pages-devovi/base/goods_information')
+  const pictures = () => [...page.querySelectorAll('article')].map((style) => style.querySelectorAll('img').length)
+  page.querySelector<HTMLElement>('[aria-label=上传图片]')!.click()
+  await vi.waitFor(() => expect(pictures()).toEqual([1, 0]))
+  await tap('搜索')
+  await vi.waitFor(() => expect(pictures()).toEqual([0, 0]))
 })
 
 it('shows when a shipment was made', async () => {

@@ -132,10 +132,10 @@ export function useList(def: ListDef) {
     toast('已复制')
   }
 
-  /** The row carries the new picture until it is loaded again. */
-  function replaced(row: Row, picture: number, stored: string): void {
-    const column = def.pictureColumns?.[picture ? 'second' : 'first']
-    if (column) row[column] = stored
+  /** The style's row carries the new picture until it is loaded again. */
+  function replaced(key: string, picture: number, stored: string): void {
+    const column = def.pictureColumns![picture === 1 ? 'first' : 'second']
+    paged.rows.value = paged.rows.value.map((row) => (String(row.FKey) === key ? { ...row, [column]: stored } : row))
   }
 
   async function remove(row: Row): Promise<void> {

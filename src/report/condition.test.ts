@@ -36,6 +36,7 @@ test.each<[string, Filter, Value, string]>([
     { list: ['A, B'], fuzzy: true },
     " and FCode in ('A','B')",
   ],
+  ['one typed code and a comma', styles('FCode', { exact: true }), { list: ['A,'], fuzzy: true }, " and FCode ='A'"],
   ['a typed name as a whole', customers('FName', { exact: true }), { list: ['李'], fuzzy: true }, " and FName ='李'"],
   ['ticks', approval('状态'), { list: [0, 2] }, ' and FApproveState in (0,2)'],
   ['closing, where none counts as open', closing(), { list: [0] }, ' and ISNULL(FClosed,0) in (0)'],

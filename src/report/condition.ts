@@ -55,11 +55,11 @@ const typed = ({ column, exact }: Pick<TextFilter, 'column' | 'exact'>, text: st
 
 function picked({ column, fuzzyColumn = column, exact, within }: PickFilter, { list, fuzzy }: Value): string {
   const text = String(list[0])
+  if (fuzzy && !exact) return typed({ column: fuzzyColumn }, text)
   // A typed text that must match as a whole can be several, with commas between them.
-  const chosen = fuzzy && exact ? text.split(',').map((each) => each.trim()) : list
+  const chosen = fuzzy ? text.split(',').flatMap((each) => each.trim() || []) : list
   if (chosen.length > 1) return matching(column, (each) => oneOf(each, chosen))
-  if (fuzzy) return typed({ column: fuzzyColumn, exact }, text)
-  return matching(column, (each) => (within ? contains : eq)(each, text))
+  return matching(column, (each) => (within ? contains : eq)(each, String(chosen[0] ?? text)))
 }
 
 const matching = (columns: TextFilter['column'] = [], term: (column: string) => string) =>

@@ -228,6 +228,8 @@ export interface Column {
   tappable?: (row: Row) => boolean
   /** It holds these buttons and no value. */
   links?: Links
+  /** A tap on one of them marks the row, for tables where its name can be out of sight. */
+  marksRow?: true
   /** What the totals row shows of it: a column of the totals (true: the same one), or what they and the rows give. */
   total?: string | true | ((totals: Row, rows: readonly Row[]) => unknown)
   totalTone?: (totals: Row) => Tone

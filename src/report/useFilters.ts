@@ -23,9 +23,10 @@ export function useFilters(filters: readonly Filter[]) {
   }
 
   async function pickRows(filter: PickFilter): Promise<Value | undefined> {
-    const { picker, params, take } = filter
+    const { picker, params, take, exact } = filter
     const own = typeof params === 'function' ? await choicesOf(filter, params) : { ...params }
-    const picked = own && (await pick<Row>(picker, { select: true, multiple: true, ...own }))
+    const whole = exact && (take === 'FCode' ? '编号' : '名称')
+    const picked = own && (await pick<Row>(picker, { select: true, multiple: true, whole, ...own }))
     if (!picked) return undefined
     // Some pickers ask by which column their rows are meant.
     const { column, fuzzy } = picked.option
