@@ -14,7 +14,7 @@ const printers = new Map([
   ['66:22:00:00:00:02', { name: '档口打印机', write: false }],
 ])
 
-/** The most that one unanswered write carries; what is longer is cut. */
+/** The most that one write carries: a longer one is refused or, where nothing is answered, cut. */
 const room = 120
 
 /** Plays a phone's Bluetooth with two printers around, as the plugin's native sources have it. */
@@ -27,6 +27,9 @@ export function bluetoothSide(system: System, tell: (event: string, data?: objec
   const tried = new Set<string>()
   let scanning = false
   let connected = ''
+  let on = true
+  /** Bluetooth went off under the connection. An Android phone doesn't report that, and goes on to call it connected. */
+  let dead = false
   /** Unanswered writes on their way; a phone drops what doesn't fit, and what is left when the connection ends. */
   let leaving: Buffer[] = []
 
@@ -38,7 +41,10 @@ export function bluetoothSide(system: System, tell: (event: string, data?: objec
     if (deviceId !== connected) throw new Error('Not connected to device.')
     return printers.get(deviceId)!
   }
-  const bytes = ({ value }: Options) => Buffer.from(value, 'hex')
+  const written = ({ value }: Options) => {
+    if (dead) throw new Error('Writing characteristic failed.')
+    return Buffer.from(value, 'hex')
+  }
 
   /** A device's name comes with its second message. */
   async function advertise(allowDuplicates: boolean): Promise<void> {
@@ -52,6 +58,10 @@ export function bluetoothSide(system: System, tell: (event: string, data?: objec
   }
 
   async function end(): Promise<void> {
+    if (dead) {
+      await pause(5000)
+      throw new Error('Disconnection timeout.')
+    }
     const deviceId = connected
     connected = ''
     leaving = []
@@ -66,8 +76,9 @@ export function bluetoothSide(system: System, tell: (event: string, data?: objec
     },
     isEnabled() {
       ready()
-      return { value: true }
+      return { value: on }
     },
+    startEnabledNotifications: ready,
     isLocationEnabled() {
       if (ios) throw new Error('isLocationEnabled is not available on iOS.')
       return { value: true }
@@ -82,6 +93,7 @@ export function bluetoothSide(system: System, tell: (event: string, data?: objec
     stopLEScan: () => void (scanning = false),
     async connect({ deviceId, timeout }: Options) {
       ready()
+      if (!ios && deviceId === connected) return
       if (ios && !found.has(deviceId)) throw new Error('Device not found.')
       if (ios && found.get(deviceId) !== begun) {
         await pause(timeout)
@@ -114,13 +126,15 @@ export function bluetoothSide(system: System, tell: (event: string, data?: objec
         await pause(ios ? 5000 : 20)
         throw new Error(ios ? 'Write timeout.' : 'Writing characteristic failed.')
       }
+      const piece = written(options)
+      if (piece.length > room) throw new Error('Writing characteristic failed.')
       await pause(20)
-      paper.push(...bytes(options))
+      paper.push(...piece)
     },
     async writeWithoutResponse(options: Options) {
       printer(options)
       if (leaving.length === 2) return
-      const piece = bytes(options).subarray(0, room)
+      const piece = written(options).subarray(0, room)
       leaving.push(piece)
       void pause(60).then(() => {
         if (!leaving.includes(piece)) return
@@ -129,5 +143,17 @@ export function bluetoothSide(system: System, tell: (event: string, data?: objec
       })
     },
   }
-  return { plugin, paper }
+
+  /** Off and on again, as with the phone's own switch. Connections can still be ended for a moment. */
+  async function restart(): Promise<void> {
+    on = false
+    await tell('onEnabledChanged', { value: on })
+    await pause(200)
+    if (ios) connected = ''
+    else dead = connected !== ''
+    on = true
+    await tell('onEnabledChanged', { value: on })
+  }
+
+  return { plugin, paper, restart }
 }

@@ -149,6 +149,7 @@ export function nativeSide(system: System) {
     photos,
     /** What the printers have got. */
     paper: bluetooth.paper,
+    restartBluetooth: bluetooth.restart,
     /** The options of each call of a method such as "App.exitApp". */
     called: (method: string) =>
       calls.filter((call) => `${call.pluginId}.${call.methodName}` === method).map(({ options }) => options),

@@ -89,12 +89,29 @@ const connected = new Set<string>()
 let begun: Promise<void> | undefined
 
 function begin(ble: BleClientInterface): Promise<void> {
-  begun ??= ble.initialize({ androidNeverForLocation: true }).catch((failure: unknown) => {
-    begun = undefined
-    console.error('bluetooth', failure)
-    throw refusal(String(failure))
-  })
+  begun ??= ble
+    .initialize({ androidNeverForLocation: true })
+    .then(() =>
+      ble.startEnabledNotifications((isOn) => {
+        if (!isOn) void letGo()
+      }),
+    )
+    .catch((failure: unknown) => {
+      begun = undefined
+      console.error('bluetooth', failure)
+      throw refusal(String(failure))
+    })
   return begun
+}
+
+/** Many Android phones don't report connections that end with Bluetooth, and would call them connected ever after. */
+async function letGo(): Promise<void> {
+  const { BluetoothLe } = await import('@capacitor-community/bluetooth-le')
+  for (const deviceId of connected) {
+    // The phone can end them only at once: this doesn't queue behind a write.
+    BluetoothLe.disconnect({ deviceId }).catch((failure: unknown) => console.error('bluetooth', failure))
+    ended(deviceId)
+  }
 }
 
 export const bluetooth: BleCentral = {
@@ -139,12 +156,11 @@ export const bluetooth: BleCentral = {
 
   write: ({ deviceId, serviceId, characteristicId, silent }, bytes) =>
     call(10006, async (ble) => {
-      if (!silent) return ble.write(deviceId, serviceId, characteristicId, viewOf(bytes))
-      // What a single one of these writes can't carry is cut off.
+      // What doesn't fit into a packet is cut off, and simple printers refuse to take it in several.
       const room = system === 'web' ? bytes.length : Math.max(await ble.getMtu(deviceId), 23) - 3
       for (let at = 0; at < bytes.length; at += room) {
         const part = viewOf(bytes.subarray(at, at + room))
-        await ble.writeWithoutResponse(deviceId, serviceId, characteristicId, part)
+        await ble[silent ? 'writeWithoutResponse' : 'write'](deviceId, serviceId, characteristicId, part)
       }
     }),
 

@@ -28,7 +28,7 @@ export const hasCode = (character: string) => character < '\x80' || codeTable()[
 /** The text with a likeness for each character that GBK lacks, or "?" where there is none. */
 const inGbk = (text: string): string =>
   text.replace(/[^\x00-\x7f]/gu, (character) =>
-    hasCode(character) ? character : likeness(character).replace(/./gu, (part) => (hasCode(part) ? part : '?')),
+    hasCode(character) ? character : likeness(character).replace(/./gsu, (part) => (hasCode(part) ? part : '?')),
   )
 
 /** How many bytes the text has for a printer. */

@@ -16,6 +16,9 @@ const signs: Record<string, string> = {
   Ø: 'Φ',
   '©': '(C)',
   '®': '(R)',
+  // Line ends of pasted notes and web pages.
+  '\u2028': ' ',
+  '\u2029': ' ',
 }
 
 /** What a character is made of without its marks and whatever can't be seen: 2 for ², n for ñ, 1/2 for the ½ of 3½. */
@@ -24,4 +27,4 @@ export const likeness = (character: string): string =>
     .normalize('NFKD')
     .replace(/[\p{M}\p{Cf}]/gu, '')
     .replace(/^\d+⁄/, ' $&')
-    .replace(/./gu, (part) => signs[part] ?? part)
+    .replace(/./gsu, (part) => signs[part] ?? part)

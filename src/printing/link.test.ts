@@ -157,6 +157,17 @@ it('restores a broken connection three times after each choice, then forgets the
   }
 })
 
+it('keeps the printer however often Bluetooth goes off', async () => {
+  await ended(link.choose(device))
+  const open = vi.spyOn(phone.central, 'open').mockRejectedValue(new Error('蓝牙未打开'))
+  for (let i = 0; i < 5; i++) {
+    phone.drop()
+    await vi.runAllTimersAsync()
+    expect(await print()).toBe('done')
+  }
+  expect(open).toHaveBeenCalledTimes(5)
+})
+
 it.each([
   ['is told and forgets the printer', 'p', undefined, [['链接失败']]],
   ['leaves a printer alone that was chosen meanwhile', 'q', 'q', []],

@@ -148,11 +148,10 @@ export function createLink(central: BleCentral) {
   /** A connection that broke while nobody printed comes back by itself, a few times; then the printer is given up. */
   async function restore(): Promise<void> {
     if (!single() || sending) return
-    if (reconnected >= reconnections) return forget()
-    reconnected++
     state.reconnecting = true
     try {
       await central.open()
+      if (reconnected++ >= reconnections) return forget()
       await connect()
     } catch (failure) {
       if (!(failure instanceof NoLongerChosen)) toast(messageOf(failure))
