@@ -28,6 +28,15 @@ test.each([
   expect(await makeCode('khfhd')).toEqual(taken ? { code } : { refusal: '该单据的编辑规则存在问题, 请检查' })
 })
 
+test.each<[object, string | undefined]>([
+  [{ code: 2603200118 }, '2603200118'],
+  [{ code: 403 }, undefined],
+  [{ code: 40301, message: 'blocked' }, undefined],
+])('the reply %j gives the number %s', async (data, code) => {
+  vi.mocked(send).mockResolvedValue({ status: 200, data })
+  expect(await makeCode('khfhd').catch(() => ({}))).toEqual(code ? { code } : {})
+})
+
 test('what names a parameter goes out as a value or not at all', async () => {
   await expect(query('Report.sql', '', { $rep_SizeList$: 'FSIZE_$rep_condi$' })).rejects.toThrow('参数错误')
   expect(send).not.toHaveBeenCalled()

@@ -1,6 +1,7 @@
 import { globalData, sessionSignal } from '@/store/login'
 import { Failure, lost } from '@/utils/failure'
 import { namesParameter } from '@/utils/sql'
+import type { Body } from '@/utils/request'
 import { unlessOver, unlessRefused } from '@/utils/waiting'
 import { call, type Access, type CallOptions } from './access'
 
@@ -135,12 +136,18 @@ export const rowsOf = ({ main }: DataReply): Row[] => (main && Array.isArray(mai
 /** The server's empty date, which a wrong rule puts into its numbers. */
 const emptyDate = /1899-?12-?30/
 
+/** A proxy on the way can answer with any JSON, a code like 403 or 40301 included: with a text beside it. */
+function isNumberReply(reply: Body): boolean {
+  const { code } = reply
+  if ('__result' in reply || code === null || typeof code === 'string') return true
+  return typeof code === 'number' && code > 999 && Object.keys(reply).length === 1
+}
+
 /** The next number of a rule, or why the rule gives none. */
 export async function makeCode(id: string): Promise<{ code: string } | { refusal: string }> {
   const datasourceid = globalData.SysVer.FSaleDBInstName
   const reply = await call('/api/vtAPI/makecode', { datasourceid, id, isApplyUpdate: true })
-  // A proxy on the way can answer with any JSON, a code like 403 included.
-  if (!('__result' in reply) && reply.code !== null && typeof reply.code !== 'string') throw lost()
+  if (!isNumberReply(reply)) throw lost()
   const code = String(reply.code ?? '')
   if (code.length <= 3 || emptyDate.test(code)) return { refusal: '该单据的编辑规则存在问题, 请检查' }
   return { code }

@@ -56,7 +56,7 @@ async function changeApproval(bill: Bill): Promise<void> {
   if (await runOnBill(audited ? '反审核' : '审核', write, { obstacle: hindrance, isDone })) data.approval = wanted
   if ((data.approval === 1) === audited) return
   refresh(bill)
-  bill.lines.goodsMoved?.()
+  bill.lines.stockChanged?.()
 }
 
 const gone = '服务器上已没有当前单据'

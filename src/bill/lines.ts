@@ -57,8 +57,8 @@ export interface BillLines extends BillPart {
   ready?(): Promise<boolean>
   /** Why the lines can't be saved as they stand. */
   check(): string | undefined
-  /** The bill was audited, or is no longer: goods have moved. */
-  goodsMoved?(): void
+  /** The stock on hand is another: goods have moved with an audit, or the bill has another warehouse. */
+  stockChanged?(): void
   readonly printed: Pick<PrintSource, 'rows' | 'styles'>
 }
 

@@ -199,6 +199,31 @@ test('where the server names no price, a new style starts at that of its table a
   expect(prices(bill)).toBe('10.00 8')
 })
 
+test('another style has the price of the former one no longer, where the server names none', async () => {
+  const bill = await begin(addInvoice2)
+  asked[0]!.answer({ FPrice: 11 })
+  await bill.lines.ready!()
+  await choose(bill, 'replace', 1)
+  asked[1]!.answer()
+  await bill.lines.ready!()
+  expect(prices(bill)).toBe('0 0')
+})
+
+test.each([
+  [30, '30 30'],
+  [null, '0 0'],
+])('a new customer’s price of %s leaves no discount of the former one', async (FPrice, then) => {
+  const bill = await begin(addInvoice)
+  asked[0]!.answer({ FPrice: 100 })
+  await bill.lines.ready!()
+  editorOf(bill).cursor.type(lineOf(bill), 'discount', '8')
+  void goodsOf(bill).reprice()
+  await requests(2)
+  asked[1]!.answer({ FPrice })
+  await bill.lines.ready!()
+  expect([prices(bill), lineOf(bill).values.discount]).toEqual([then, '10'])
+})
+
 test('an emptied style whose line says no price is priced again, and never at 0', async () => {
   const bill = await begin(addReceipt)
   asked[0]!.answer({ FPrice: 82 })

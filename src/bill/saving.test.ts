@@ -17,8 +17,8 @@ import { createBill } from './bill'
 import type { EntryScreen } from './entryScreen'
 import { goodsOf } from './goods'
 import type { Editor } from './goods/editor'
-import type { Named } from './header/types'
-import { partyOf } from './header/values'
+import type { Named, PartyField } from './header/types'
+import { namedOf, partyOf } from './header/values'
 import { beginNew, copyAsNew, mayLeave, modify } from './life'
 import { loadBill } from './loading'
 import { printSource } from './printSource'
@@ -390,6 +390,28 @@ test('a bill with a size that its style has lost can only be looked at', async (
   await modify(bill)
   expect([bill.data.mode, bill.lines.count]).toEqual(['partial', stored.lines.count])
   expect(vi.mocked(alert).mock.lastCall![0]).toContain('已不在货品资料中')
+})
+
+test('another warehouse shows its own stock, also when that of the former one comes late', async () => {
+  const bill = await copyOf(addInvoice)
+  const field = bill.declared.header.find(({ id }) => id === 'store') as PartyField
+  const stores = (await company.rows('Store.sql')).map(namedOf)
+  const change = (to: Named) => {
+    bill.data.parties.store = to
+    for (const extra of bill.extras) extra.chosen?.(bill, field, to)
+  }
+  const stock = () => linesOf(bill).map((line) => line.stock.join())
+  const late: (() => void)[] = []
+  company.fate = () => new Promise((done) => late.push(() => done('answered')))
+  change(stores[0]!)
+  await vi.waitFor(() => expect(late).toHaveLength(bill.lines.count))
+  mendNetwork()
+  change(stores[1]!)
+  await vi.waitFor(() => expect(stock()).not.toContain(''))
+  const shown = stock()
+  for (const arrive of late) arrive()
+  await company.close()
+  expect(stock()).toEqual(shown)
 })
 
 test('the former customer’s address goes with him, also when the new one’s is lost', async () => {

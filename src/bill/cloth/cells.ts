@@ -1,5 +1,6 @@
 import { ask } from '@/components/dialogs'
 import { pick } from '@/picker/answer'
+import { sameKey } from '@/saving/records'
 import type { KnownRoute } from '@/screens/routes'
 import type { PartyField } from '../header/types'
 import { labelOf, namedOf, partyOf, storedParty, wholeParty } from '../header/values'
@@ -32,8 +33,15 @@ export const unit = (column: string): ChosenCell => ({
 
 export const materialIn = (line: Line) => wholeParty(line.parties.material!)
 
-/** Code and name of the material, which is chosen once the bill has its partner and brings its unit along. */
-export function materialCells(partner: PartyField, chosen?: (line: Line, bill: Bill) => void) {
+/**
+ * Code and name of the material, which is chosen once the bill has its partner and brings its unit along. The price of
+ * another one is forgotten.
+ */
+export function materialCells(
+  partner: PartyField,
+  forgetPrice: (line: Line) => void,
+  chosen?: (line: Line, bill: Bill) => void,
+) {
   const material: ChosenCell = {
     as: 'chosen',
     id: 'material',
@@ -47,7 +55,10 @@ export function materialCells(partner: PartyField, chosen?: (line: Line, bill: B
       if (row) line.parties.unit = unitNamed(row.FuseUnit)
       return row && wholeParty(storedParty({ key: 'modelKey', code: 'modelCode', name: 'modelName' }, row))
     },
-    chosen,
+    chosen(line, bill, former) {
+      if (former.key && !sameKey(former.key, materialIn(line).key)) forgetPrice(line)
+      chosen?.(line, bill)
+    },
   }
   return [{ ...material, label: '货品编号', shows: 'code' }, material] satisfies [ChosenCell, ChosenCell]
 }

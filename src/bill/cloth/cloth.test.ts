@@ -14,7 +14,7 @@ import { answerDialogs, openCompany, type Company } from '../../../tests/company
 import { audit } from '../actions'
 import { createBill } from '../bill'
 import type { EntryScreen } from '../entryScreen'
-import type { PartyField } from '../header/types'
+import type { Named, PartyField } from '../header/types'
 import { namedOf } from '../header/values'
 import { beginNew, copyAsNew, modify } from '../life'
 import { loadBill } from '../loading'
@@ -331,7 +331,7 @@ test('a price on its way finds its line, keeps a typed one, and is that of the l
   expect(texts(bill)).toMatchObject({ stockPrice: '20', ratio: '0.9144', usePrice: '18.29' })
 
   const changed = [
-    [() => linesOf(bill)[0]!.parties.material!, '18.29'],
+    [() => linesOf(bill)[0]!.parties.material!, ''],
     [() => bill.data.parties.supplier!, '31.5'],
   ] as const
   for (const [party, price] of changed) {
@@ -413,6 +413,29 @@ test('another customer of a stored shipment brings his prices, or empties it onc
   await change(1, true)
   expect(bill.lines.count).toBe(0)
 })
+
+test.each(['6020', '6021', '890003'])(
+  'nothing of a former customer or material stays on a bill of kind %s',
+  async (kind) => {
+    const bill = await entered(kind)
+    const { texts: noted, parties } = bill.data
+    parties.address = { key: '', code: '', name: '旧址' }
+    for (const id of ['contact', 'phone']) if (id in noted) noted[id] = '旧'
+    const former = parties.customer as Named
+    parties.customer = await named('Customer.sql', '温州金百合')
+    const customer = bill.declared.header[0] as PartyField
+    for (const extra of bill.extras) extra.chosen?.(bill, customer, former)
+    expect([parties.address.name, noted.contact || '', noted.phone]).toEqual(['', '', ''])
+
+    const price = 'price' in texts(bill) ? 'price' : 'usePrice'
+    await choose(bill, 0, '货品名称', { modelKey: `new to ${kind}`, modelName: '新布', FuseUnit: '米' })
+    await bill.lines.ready?.()
+    expect(texts(bill)[price]).toBe('')
+    expect(await save(bill)).toBe(false)
+    type(bill, 0, { 单价: '7' })
+    expect(await save(bill)).toBe(true)
+  },
+)
 
 test('新建 keeps the customer of a shipment with his balance, unless there is a default one', async () => {
   const bill = await entered('6020')

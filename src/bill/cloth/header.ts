@@ -1,12 +1,13 @@
 import { ask } from '@/components/dialogs'
 import { pick } from '@/picker/answer'
+import { sameKey } from '@/saving/records'
 import { plainNumber } from '@/utils/numbers'
 import { author } from '../header/columns'
 import { date, number, party, remark } from '../header/fields'
 import { salesman } from '../header/staff'
 import { money, quantity, shownTotal } from '../header/totals'
 import type { DateField, PartyField, ShownField, TextField, Total } from '../header/types'
-import { namedOf, partyOf } from '../header/values'
+import { namedOf, partyOf, wholeParty } from '../header/values'
 import { listPage } from '../patterns'
 import type { Page } from '../types'
 
@@ -44,7 +45,10 @@ export const phone: TextField = {
   printedAs: 'FTel',
 }
 
-/** One of the customer's addresses, never typed. It fills other fields from these columns of its row. */
+/**
+ * One of the customer's addresses, never typed. It fills other fields from these columns of its row; another customer
+ * empties them all.
+ */
 export const address = (customer: PartyField, fills: Readonly<Record<string, TextField>>): PartyField => ({
   as: 'party',
   id: 'address',
@@ -60,6 +64,13 @@ export const address = (customer: PartyField, fills: Readonly<Record<string, Tex
     if (!row) return undefined
     for (const [column, { id }] of Object.entries(fills)) bill.data.texts[id] = String(row[column] ?? '')
     return namedOf({ FName: row.FAddr })
+  },
+  extra: {
+    chosen(bill, { id }, former) {
+      if (id !== customer.id || !former.key || sameKey(former.key, partyOf(bill, customer).key)) return
+      bill.data.parties.address = wholeParty({})
+      for (const field of Object.values(fills)) bill.data.texts[field.id] = ''
+    },
   },
 })
 

@@ -51,7 +51,7 @@ interface OrderLines {
 
 /** Lines of ordered cloth: pieces, quantity and price are all typed. */
 export function orderLines({ partner, file, table, ...declared }: OrderLines): PlainLines {
-  const [code, material] = materialCells(partner)
+  const [code, material] = materialCells(partner, ({ texts }) => void (texts[price.id] = ''))
   const ownWidth = { ...width, from: declared.width.from }
   return {
     ...clothLines,

@@ -19,7 +19,7 @@ import {
   width,
 } from './cells'
 import { figuresOf, type Entered, type Figures, type Side } from './formulas'
-import { priceFile, pricesAreThere, ratio, stockPrice, stockUnit, usePrice, useUnit } from './prices'
+import { forgetPrices, priceFile, pricesAreThere, ratio, stockPrice, stockUnit, usePrice, useUnit } from './prices'
 
 const lengths = Array.from({ length: 10 }, (_, at): NumberCell => {
   const id = String(at + 1).padStart(2, '0')
@@ -65,7 +65,7 @@ interface PieceLines {
 export function pieceLines({ side, partner, prices, ...declared }: PieceLines) {
   const deduction: NumberCell = { as: 'number', id: 'deduction', initial: '0', ...declared.deduction }
   const askPrices = priceFile(prices, partner)
-  const [code, material] = materialCells(partner, (line, bill) => {
+  const [code, material] = materialCells(partner, forgetPrices, (line, bill) => {
     line.texts[stockUnit.id] = partyIn(line, useUnit).name
     askPrices(bill, [line])
   })

@@ -80,6 +80,12 @@ const lookupsOf = perBill((bill) => priceLookups<Line>('货品', () => linesOf(b
 
 export const pricesAreThere = (bill: Bill) => lookupsOf(bill).priced()
 
+/** Those of another material. */
+export function forgetPrices(line: Line): void {
+  awaited.delete(line)
+  Object.assign(line.texts, { [usePrice.id]: '', [stockPrice.id]: '', [ratio.id]: ratio.initial })
+}
+
 /** Asks a price file what the partner pays, or is paid, for the materials of lines. */
 export const priceFile = (file: string, partner: PartyField) => (bill: Bill, lines: readonly Line[]) =>
   void lookupsOf(bill).ask(

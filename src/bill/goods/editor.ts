@@ -1,4 +1,4 @@
-import { markRaw, ref, shallowRef, triggerRef, type ShallowRef } from 'vue'
+import { ref, shallowRef, triggerRef, type ShallowRef } from 'vue'
 import type { Row } from '@/api/comm'
 import { ask } from '@/components/dialogs'
 import { live, stillNeeded } from '@/saving/records'
@@ -6,6 +6,7 @@ import { useSystemSetting } from '@/store/systemSetting'
 import { choices } from '@/utils/choices'
 import { toNumber } from '@/utils/numbers'
 import { namedOf } from '../header/values'
+import { inTurns } from '../inTurns'
 import { askNumberForAll } from '../keypad/batch'
 import { perLine } from '../perLine'
 import { useCursor } from './cursor'
@@ -63,14 +64,18 @@ export function useEditor(spec: LineSpec, host: LineHost, lines: ShallowRef<Line
       if (row) askAll(insert(picked(row), after))
     })
 
-  const importLine = (after?: Line) =>
+  const importLines = (after?: Line) =>
     picking(async () => {
-      const imported = await host.importLine?.()
-      if (!imported) return
-      const line = insert(picked(imported.style, imported.values), after)
-      line.order = imported.order
-      if (imported.cells) fillCells(line, imported.cells)
-      if (imported.askPrice) void askPrices([line], false)
+      const unpriced: Line[] = []
+      let last = after
+      for (const { style, order, values, cells, askPrice } of (await host.importLines?.()) ?? []) {
+        const line = (last = insert(picked(style, values), last))
+        line.order = order
+        if (cells) fillCells(line, cells)
+        if (askPrice) unpriced.push(line)
+        void askStock(line)
+      }
+      void askPrices(unpriced, false)
     })
 
   const replace = (line: Line) =>
@@ -78,7 +83,10 @@ export function useEditor(spec: LineSpec, host: LineHost, lines: ShallowRef<Line
       const row = await host.pickStyle('edit')
       if (!row) return
       if (spec.shape === 'rows') {
-        line.style = markRaw(styleFrom(row))
+        const { style, values } = picked(row)
+        const { listPrice, price } = values
+        Object.assign(line, { style, missing: {} })
+        Object.assign(line.values, { listPrice, price })
         return askAll(line)
       }
       // Its cells belong to the former style: that one goes, and a new line takes its place.
@@ -157,11 +165,22 @@ export function useEditor(spec: LineSpec, host: LineHost, lines: ShallowRef<Line
     void askSaleType(line)
   }
 
+  /** Only the newest question of a line counts. */
+  const newestStock = new WeakMap<Line, Promise<Row[] | undefined>>()
+
   async function askStock(line: Line): Promise<void> {
     if (!spec.stock || !settings.showBillModelStorage) return
     const { style } = line
-    const rows = await quietly(host.stock(style.key))
-    if (rows && line.style === style) line.stock = stockOf(spec, style, rows)
+    const answer = quietly(host.stock(style.key))
+    newestStock.set(line, answer)
+    const rows = await answer
+    if (rows && newestStock.get(line) === answer) line.stock = stockOf(spec, style, rows)
+  }
+
+  /** Goods have moved, or the bill has another warehouse: nothing is known until the answers come. */
+  function askAllStock(): void {
+    for (const line of lines.value) line.stock = []
+    void inTurns(lines.value, askStock)
   }
 
   async function askSaleType(line: Line): Promise<void> {
@@ -189,8 +208,8 @@ export function useEditor(spec: LineSpec, host: LineHost, lines: ShallowRef<Line
 
   return {
     ...{ spec, host, lines, cursor, busy, newest, counted, quantity, money, summary },
-    ...{ add, importLine, replace, chooseOrder, remove, drop, fillAll, write, fold, foldAll, allFolded },
-    ...{ askPrices, priced, askStock, bringUp },
+    ...{ add, importLines, replace, chooseOrder, remove, drop, fillAll, write, fold, foldAll, allFolded },
+    ...{ askPrices, priced, askStock, askAllStock, bringUp },
     startsFolded: () => Boolean(spec.fold) && settings.isBillDetailsFold,
     unlinkOrders,
     colours: namesFrom(host.colours),

@@ -136,7 +136,7 @@ export function goodsLines(spec: LineSpec, host: LineHost, saved: Saved): GoodsL
     recover: (formKey) => recover(host, lines.value, formKey),
     reprice: () => editor.askPrices(live(lines.value)),
     unlinkOrders: editor.unlinkOrders,
-    goodsMoved: () => void inTurns(lines.value, editor.askStock),
+    stockChanged: editor.askAllStock,
     printed: {
       rows: (settings) => printRows(spec, lines.value, way(settings)),
       styles: spec.shape === 'grid' ? (settings) => printStyles(spec, lines.value, way(settings)) : undefined,

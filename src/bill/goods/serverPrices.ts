@@ -1,7 +1,8 @@
 import type { ShallowRef } from 'vue'
 import type { Row } from '@/api/comm'
 import { live } from '@/saving/records'
-import { storedFigure } from '@/utils/rows'
+import { plainNumber, toNumber } from '@/utils/numbers'
+import { valueIn } from '@/utils/rows'
 import { priceLookups } from '../priceLookups'
 import type { Line } from './line'
 import { priceFields, type LineSpec } from './lineSpec'
@@ -34,7 +35,9 @@ export function useServerPrices(spec: LineSpec, host: LineHost, { lines, summary
         }
         return (answer) => {
           fill(line, answer)
-          if (spec.prices === 'discount' && values.discount !== discount) followList(line)
+          if (spec.prices !== 'discount') return
+          if (values.discount !== discount) followList(line)
+          else if (toNumber(values.price) === toNumber(values.listPrice)) values.discount = '10'
         }
       },
     })
@@ -43,10 +46,11 @@ export function useServerPrices(spec: LineSpec, host: LineHost, { lines, summary
   return { askPrices, priced }
 }
 
-/** A price typed while the answer was on its way stays. */
+/** A price typed while the answer was on its way stays. One that is empty on the server is 0. */
 function fill({ values, missing }: Line, answer: Row | undefined): void {
+  const named = answer && valueIn(answer, 'FPrice')
   for (const field of ['listPrice', 'price'] as const) {
-    const price = (answer && storedFigure(answer, 'FPrice')) ?? missing[field] ?? ''
+    const price = named === undefined ? (missing[field] ?? '') : plainNumber(named)
     if (!(field in missing) || !price) continue
     values[field] = price
     delete missing[field]

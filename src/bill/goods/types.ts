@@ -59,8 +59,8 @@ export interface LineHost {
   pickStyle(mode: 'add' | 'edit'): Promise<Row | undefined>
   /** Whether styles may be added and replaced freely; when absent they may. */
   readonly mayPick?: boolean
-  /** A line taken from an order or shipment. */
-  importLine?(): Promise<ImportedLine | undefined>
+  /** Lines taken from an order or shipment. */
+  importLines?(): Promise<ImportedLine[]>
   /** Another order for a line that stands. */
   pickOrder?(): Promise<OrderLink | undefined>
   pickSupplier(): Promise<{ key: string; name: string } | undefined>

@@ -103,8 +103,9 @@ function useEditor(declared: PlainLines, bill: Bill) {
     const { name } = partyIn(line, cell)
     const chosen = await ('list' in cell ? chooseNamed(cell.list(bill), cell.label, name) : cell.pick(bill, line))
     if (!chosen || !may(bill, 'edit')) return
+    const former = partyIn(line, cell)
     line.parties[cell.id] = chosen
-    cell.chosen?.(line, bill)
+    cell.chosen?.(line, bill, former)
   }
 
   const add = () => list.add(newValues(cells))

@@ -62,7 +62,7 @@ interface Chosen extends CellBase {
   from: Partial<Named>
   /** Its code instead of its name; two cells of one id show both. */
   shows?: 'code'
-  chosen?: (line: Line, bill: Bill) => void
+  chosen?: (line: Line, bill: Bill, former: Named) => void
 }
 
 /** Chosen on a sheet from a list, which also names it where a stored line has the key alone; or on a screen. */

@@ -6,6 +6,7 @@ import { sameKey } from '@/saving/records'
 import { whileReading } from '@/screens/reading'
 import type { KnownRoute } from '@/screens/routes'
 import { tellFailure } from '@/utils/failure'
+import { toNumber } from '@/utils/numbers'
 import { stringIn, valueIn } from '@/utils/rows'
 import { quoted } from '@/utils/sql'
 import type { ImportedLine, LineHost, OrderLink } from '../goods/types'
@@ -24,47 +25,48 @@ export interface ImportSource {
 }
 
 /** Goods of an earlier bill in the grid: what is left of the style, by colour and size. */
-export const gridImport = (bill: Bill, source: ImportSource): Pick<LineHost, 'importLine'> => ({
-  async importLine(): Promise<ImportedLine | undefined> {
+export const gridImport = (bill: Bill, source: ImportSource): Pick<LineHost, 'importLines'> => ({
+  async importLines(): Promise<ImportedLine[]> {
     const picked = await pickOrder(bill, source, true)
     const style = picked?.data[0]
-    if (!picked || !style) return undefined
+    if (!picked || !style) return []
     const { order } = picked.option
     const rest = await left(bill, source.rest, {
       $rep_FormKey$: quoted(order.FFormKey),
       $rep_MaterialKey$: quoted(style.FKey),
     })
-    if (!rest) return undefined
+    if (!rest) return []
     const isOfStyle = (key: unknown) => key === undefined || sameKey(key, valueIn(style, 'FKey'))
     const cells = rest.filter((row) => isOfStyle(valueIn(row, 'FMaterialKey')))
     const price = String(order.FSalePrice02 ?? '')
     const unit = stringIn(cells[0] ?? {}, 'FUnit') || stringIn(style, 'FUnit')
-    return { style, order: linkOf(order), cells, values: { listPrice: price, price, discount: '10', unit } }
+    return [{ style, order: linkOf(order), cells, values: { listPrice: price, price, discount: '10', unit } }]
   },
 })
 
-/** The same as one row: the last one that the earlier bill has of the style. */
-export const rowImport = (bill: Bill, source: ImportSource): Pick<LineHost, 'importLine'> => ({
-  async importLine(): Promise<ImportedLine | undefined> {
+/** The same as rows: all that the earlier bill has of the style, such as one for each colour. */
+export const rowImport = (bill: Bill, source: ImportSource): Pick<LineHost, 'importLines'> => ({
+  async importLines(): Promise<ImportedLine[]> {
     const picked = await pickOrder(bill, source, false)
     const style = picked?.data[0]
-    if (!picked || !style) return undefined
+    if (!picked || !style) return []
     const { order } = picked.option
     const rest = await left(bill, source.rest, { $rep_key$: quoted(order.FFormKey) })
-    if (!rest) return undefined
-    const row = rest.filter((one) => sameKey(valueIn(one, 'FKhKey'), valueIn(style, 'FKey'))).at(-1)
-    if (!row) return void alert('该款号已没有可引入的数量')
-    const text = (column: string) => stringIn(row, column)
-    const values = {
-      listPrice: text('FOriginalprice'),
-      price: text('FPrice'),
-      discount: text('FDiscount'),
-      quantity: text('FNum'),
-      colour: text('FCalcuItem02'),
-      unit: text('FMUnit'),
-    }
-    return { style, order: linkOf(order), values, askPrice: true }
+    if (!rest) return []
+    const isOfStyle = (row: Row) => sameKey(valueIn(row, 'FKhKey'), valueIn(style, 'FKey'))
+    const rows = rest.filter((row) => isOfStyle(row) && toNumber(valueIn(row, 'FNum')))
+    if (!rows.length) void alert('该款号已没有可引入的数量')
+    return rows.map((row) => ({ style, order: linkOf(order), values: valuesOf(row), askPrice: true }))
   },
+})
+
+const valuesOf = (row: Row): ImportedLine['values'] => ({
+  listPrice: stringIn(row, 'FOriginalprice'),
+  price: stringIn(row, 'FPrice'),
+  discount: stringIn(row, 'FDiscount'),
+  quantity: stringIn(row, 'FNum'),
+  colour: stringIn(row, 'FCalcuItem02'),
+  unit: stringIn(row, 'FMUnit'),
 })
 
 async function pickOrder(

@@ -25,7 +25,11 @@ const money: Total = { ...linesMoney, plus: [otherMoney, oddMoney] }
 /** What shipments and customer returns share, with grids or with rows; a return turns the goods and the money round. */
 export function shipping(isReturn: boolean, balance?: Asked) {
   const stem = isReturn ? 'FOrgan2' : 'FOrgan1'
-  const store = storeField({ from: { key: `${stem}Key`, name: 'FCKName' }, standard: { type: 'store', stem } })
+  const store = storeField({
+    from: { key: `${stem}Key`, name: 'FCKName' },
+    standard: { type: 'store', stem },
+    extra: { chosen: ({ lines }, { id }) => void (id === store.id && lines.stockChanged?.()) },
+  })
   const settledColumn = isReturn ? 'FPayMoney' : 'FRecvMoney'
   const settled = settlement(isReturn ? '退款' : '收款', settledColumn)
 

@@ -1,0 +1,63 @@
+import { expect, test, vi } from 'vitest'
+import type { VNode } from 'vue'
+import type { Row } from '@/api/comm'
+import { alert } from '@/components/dialogs'
+import addOrder2 from '@/pages-devovi/sale/add_customer_order_list2'
+import addInvoice2 from '@/pages-devovi/sale/add_invoice_list2'
+import { pick } from '@/picker/answer'
+import { answerDialogs, companyForEach, type Company } from '../../../tests/company'
+import { audit } from '../actions'
+import { createBill } from '../bill'
+import type { EntryScreen } from '../entryScreen'
+import type { Editor } from '../goods/editor'
+import { namedOf } from '../header/values'
+import { save } from '../saving'
+import type { Bill } from '../types'
+
+vi.mock('@/platform/http', () => ({ send: vi.fn() }))
+vi.mock('@/picker/answer', () => ({ pick: vi.fn() }))
+vi.mock('@/components/dialogs', { spy: true })
+answerDialogs(true)
+
+let company: Company
+companyForEach((opened) => (company = opened))
+
+const editorOf = ({ lines }: Bill) => (lines.view as () => VNode)().props!.editor as Editor
+
+async function begin(screen: EntryScreen): Promise<Bill> {
+  const [kind] = screen.kinds
+  const bill = createBill(kind, screen.declare(kind))
+  bill.data.parties.customer = namedOf((await company.rows('Customer.sql'))[0]!)
+  bill.data.parties.store = namedOf((await company.rows('Store.sql', { $rep_condi$: "and FName = '成品总仓'" }))[0]!)
+  return bill
+}
+
+const answer = (style: Row, order = {}) =>
+  vi.mocked(pick).mockResolvedValueOnce({ data: [style], option: { fuzzy: false, order } })
+
+test('all colours of a style come from an order, once, with their stock', async () => {
+  const [style] = await company.rows('Material2.sql', { $rep_condi$: "and FCode = 'A2603'" })
+  const order = await begin(addOrder2)
+  for (const colour of ['黑色', '白色', '红色']) {
+    answer(style!)
+    await editorOf(order).add()
+    Object.assign(editorOf(order).lines.value[0]!.values, { colour, quantity: '20' })
+  }
+  expect(await save(order)).toBe(true)
+  await audit(order)
+
+  const shipment = await begin(addInvoice2)
+  const { lines, importLines } = editorOf(shipment)
+  const taken = { FFormKey: order.data.formKey, FOrderCode: order.data.code }
+  answer(style!, taken)
+  await importLines()
+  const colours = lines.value.map(({ values }) => `${values.colour} ${values.quantity}`)
+  expect(colours.sort()).toEqual(['白色 20', '红色 20', '黑色 20'])
+  await vi.waitFor(() => expect(lines.value.every(({ stock }) => stock[0]! > 0)).toBe(true))
+  expect(await save(shipment)).toBe(true)
+  await audit(shipment)
+  expect(shipment.data.approval).toBe(1)
+  answer(style!, taken)
+  await editorOf(await begin(addInvoice2)).importLines()
+  expect(alert).toHaveBeenLastCalledWith('该款号已没有可引入的数量')
+})
