@@ -26,18 +26,28 @@ export async function saveBill(bill: Bill): Promise<void> {
   if (!(await save(bill)) || !bill.declared.page.auditsAfterSave || systemParam(13201, 0) !== 1) return
   if (checkPermi(bill.kind.modules, right.audit)) return audit(bill)
   // Told at once, it would take the place of "保存成功" and read as if nothing had been saved.
-  setTimeout(() => toast('暂无权限'), 1200)
+  const [screen, { formKey }] = [top(), bill.data]
+  setTimeout(() => top() === screen && bill.data.formKey === formKey && toast('暂无权限'), 1200)
+}
+
+/** Who lacks the right reads this before all else: it is for nothing that he clears another obstacle. */
+function holds({ kind }: Bill, needed: number): boolean {
+  const held = checkPermi(kind.modules, needed)
+  if (!held) toast('暂无权限')
+  return held
 }
 
 /** 审核, or 反审核 of an audited bill. */
-export const audit = (bill: Bill) => attempt(bill, 'audit', changeApproval)
+export async function audit(bill: Bill): Promise<void> {
+  const needed = bill.data.approval === 1 ? right.unaudit : right.audit
+  if (holds(bill, needed)) await attempt(bill, 'audit', changeApproval)
+}
 
 async function changeApproval(bill: Bill): Promise<void> {
   const { data, kind, extras } = bill
   const audited = data.approval === 1
   const wanted = audited ? 2 : 1
   if (!audited) for (const extra of extras) if (extra.mayAudit && !(await extra.mayAudit(bill))) return
-  if (!checkPermi(kind.modules, audited ? right.unaudit : right.audit)) return toast('暂无权限')
 
   // Nobody signs for figures that he hasn't seen, and nothing is booked twice.
   async function hindrance(): Promise<string | undefined> {
@@ -65,11 +75,12 @@ const gone = '服务器上已没有当前单据'
 const closingDelay = 1200
 
 /** 删除, after a question; the screen then closes. */
-export const remove = (bill: Bill) => attempt(bill, 'remove', askAndDelete)
+export async function remove(bill: Bill): Promise<void> {
+  if (holds(bill, right.delete)) await attempt(bill, 'remove', askAndDelete)
+}
 
 async function askAndDelete(bill: Bill): Promise<void> {
   const { data, kind } = bill
-  if (!checkPermi(kind.modules, right.delete)) return toast('暂无权限')
   if (!(await ask({ text: '是否删除此单据？', confirmColour: '#cf1322' }))) return
   const screen = top()
   // Another phone may have audited it meanwhile.

@@ -265,6 +265,12 @@ test('a clerk who may not audit reads of his save before he reads of the refused
   await saveBill(bill)
   expect(toast).toHaveBeenLastCalledWith('保存成功', 'success')
   await vi.waitFor(() => expect(toast).toHaveBeenLastCalledWith('暂无权限'), 3000)
+
+  await modify(bill)
+  await saveBill(bill)
+  beginNew(bill)
+  await new Promise((done) => setTimeout(done, 1300))
+  expect(toast).toHaveBeenLastCalledWith('保存成功', 'success')
 })
 
 test('a lost update that changes nothing is not taken for done', async () => {

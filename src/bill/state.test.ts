@@ -1,11 +1,12 @@
 import { expect, test, vi } from 'vitest'
-import { alert, ask, busyWith } from '@/components/dialogs'
+import { alert, ask, busyWith, toast } from '@/components/dialogs'
 import addExpense from '@/pages-bill/expense/add_expense'
 import addPayment from '@/pages-bill/payment/add_payment'
 import addReceipt from '@/pages-bill/receipt/add_receipt'
 import addOrder from '@/pages-devovi/sale/add_customer_order_list'
 import addInvoice from '@/pages-devovi/sale/add_invoice_list'
 import { screens, type OpenScreen } from '@/screens/stack'
+import { useCommon } from '@/store/common'
 import { answerDialogs, companyForEach, type Company } from '../../tests/company'
 import { audit, cloudPrint, remove } from './actions'
 import { createBill } from './bill'
@@ -103,6 +104,13 @@ test.each([
   expect(writes()).toEqual([])
   expect(told()).toEqual([text])
   expect(bill.data.approval).toBe(approval ? 2 : 1)
+})
+
+test('who may neither delete nor un-audit a bill reads that, not that he should un-audit it first', async () => {
+  const bill = await open(addInvoice, 1)
+  useCommon().SET_SYSTEMPERMISSIONS([])
+  for (const act of [remove, audit]) await act(bill)
+  expect([told(), vi.mocked(toast).mock.calls]).toEqual([[], [['暂无权限'], ['暂无权限']]])
 })
 
 test('an order that another phone has closed is not closed again', async () => {
