@@ -118,7 +118,7 @@ const look = ({ page }: Phone, wantsRows: boolean) =>
       said,
       screen.querySelector<HTMLElement>('.failure, .retry, .again')?.innerText,
       !main.children.length && 'is blank',
-      /undefined|NaN|\[object|\bnull\b/.exec(text)?.[0],
+      /undefined|NaN|\[object|\bnull\b|\d\d:\d\d\.\d\d/.exec(text)?.[0],
       main.scrollWidth > innerWidth && `is ${main.scrollWidth} px wide`,
       wantsRows && (text.includes('没有找到数据') || screen.querySelector('.nothing')) && 'shows no rows',
     ].filter((fault) => typeof fault === 'string' && fault !== '') as string[]

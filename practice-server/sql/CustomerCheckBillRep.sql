@@ -4,7 +4,7 @@ WITH last_paid AS (
 SELECT * FROM (
   SELECT b.FOrganKey, b.FOrganCode, b.FOrganName, b.FBilled AS FysMoney, b.FSettled AS FskMoney, b.FOwed AS FqmMoney,
     b.FLinkMan, b.FLinkTel, b.FTRManName, IFNULL(c.FCreditLimit, 0) AS FCreditLimit,
-    IFNULL(c.FCreditLimit, 0) - b.FOwed AS FQmCreditLimit, p.FSettled AS FLsPayMoney, date(p.FFormDate) AS FLsPayMoneyDt,
+    IFNULL(c.FCreditLimit, 0) - b.FOwed AS FQmCreditLimit, p.FSettled AS FLsPayMoney, p.FFormDate AS FLsPayMoneyDt,
     CASE WHEN b.FOwed <= 0 THEN '无欠款' WHEN p.FFormDate >= date(clock(), '-30 days') THEN '正常' ELSE '待回款' END
       AS FPayMoneyStatus,
     (SELECT t.FCaption FROM com_Details n JOIN sys_Type t ON t.FTypeIndex = n.FIndex

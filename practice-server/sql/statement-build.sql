@@ -36,7 +36,7 @@ WITH partner AS (
   FROM bill WHERE FSettled <> 0
 )
 SELECT row_number() OVER (ORDER BY p.FOrganName, p.FKey, FFormDate, FEntered, FPart, FMaterialCode, FPrice) AS FLine,
-  p.FOrganName, FEntered, date(FFormDate) AS FFormDate, FCode, FCaption, FMaterialCode, FMaterialName, FPrice, FNum, FMoney,
+  p.FOrganName, FEntered, FFormDate, FCode, FCaption, FMaterialCode, FMaterialName, FPrice, FNum, FMoney,
   FSFMoney, FTotalMoney, FRemark, bz, FChange,
   round(total(FChange) OVER (PARTITION BY p.FKey ORDER BY FFormDate, FEntered, FPart, FMaterialCode, FPrice), 4)
     AS FXJMoney

@@ -1,10 +1,17 @@
 import type { Row } from '@/api/comm'
 import { approvalStates } from '@/utils/approval'
 import { formatDate } from '@/utils/dates'
-import { fprice } from '@/utils/numbers'
+import { fprice, shownText } from '@/utils/numbers'
 import type { Cell, Column, Item, Tone } from './types'
 
 export const read = (cell: Cell, row: Row) => (typeof cell === 'function' ? cell(row) : row[cell])
+
+const serverTime = /^\d{4}-\d\d-\d\d \d\d:[\d.:]+$/
+
+/** What a cell says: figures without noise, times as people write them. */
+export function textOf(value: unknown): string {
+  return typeof value === 'string' && serverTime.test(value) ? formatDate(value) : shownText(value)
+}
 
 const stateOf = ({ FApproveState }: Row) => approvalStates[Math.min(Number(FApproveState ?? 0), 2)]
 export const approvalName = (row: Row) => stateOf(row)?.text
@@ -31,7 +38,7 @@ export const pictures: readonly Column[] = [1, 2].map((number) => ({
   setting: { key: 'picture', label: '图片' },
 }))
 
-/** A date with its time, as people write it. */
+/** A date that may be the server's empty one also without a time. */
 export const moment = (field: string) => (row: Row) => formatDate(row[field])
 
 /** To the minute, with the year in two digits. */

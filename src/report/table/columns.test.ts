@@ -64,6 +64,8 @@ test.each<[Partial<Column>, unknown, string]>([
   [{ as: 'yesNo' }, true, '是'],
   [{ as: 'yesNo' }, 'true', '否'],
   [{}, 0, '0'],
+  [{}, '2026-11-16 08:09.23.000', '2026-11-16 08:09:23'],
+  [{}, '1900-01-01 00:00.00.000', ''],
 ])('cell %o of %s', (column, value, text) => {
   expect(cellText({ field: 'x', label: '', ...column }, { x: value })).toBe(text)
 })

@@ -1,7 +1,7 @@
 import type { Row } from '@/api/comm'
 import type { ColumnSettings } from '@/store/tableSetting'
-import { formatDate } from '@/utils/dates'
 import { fprice, shownText } from '@/utils/numbers'
+import { textOf } from '../cells'
 import type { Column, Layout, TableReport } from '../types'
 
 export const rowNumber: Column = { field: 'id', label: '序号', as: 'number', sorts: false }
@@ -52,9 +52,8 @@ export function settingsOf(report: Declared): ColumnSettings {
 export function cellText({ field, as, value: valueOf }: Column, row: Row): string {
   const value = valueOf ? valueOf(row) : row[field]
   if (as === 'yesNo') return value === true ? '是' : '否'
-  const text = shownText(value)
-  if (as !== 'date') return text
-  return parseInt(text) >= 2000 ? formatDate(text) : ''
+  const text = textOf(value)
+  return as !== 'date' || parseInt(text) >= 2000 ? text : ''
 }
 
 interface Summed {
