@@ -19,5 +19,10 @@ export function printSource(bill: Bill): PrintSource {
 function printed(bill: Bill, field: Field): string | number {
   if (field.as === 'party') return partyOf(bill, field).name
   if (field.as === 'total') return shownTotal(bill, field)
-  return field.as === 'shown' ? field.show(bill) : (textOf(bill, field) ?? '')
+  if (field.as === 'shown') return field.show(bill)
+  const text = textOf(bill, field) ?? ''
+  return field.as === 'date' ? withTwoDigits(text) : text
 }
+
+/** The clock's 2024-03-05 9:5:07 as 2024-03-05 09:05:07, which stored bills have anyway. */
+const withTwoDigits = (moment: string) => moment.replace(/\b\d\b/g, '0$&')

@@ -193,7 +193,7 @@ function pieces(kind: string): Builder {
 }
 
 const families: { kinds: PrintCode[]; builder: (kind: string) => Builder }[] = [
-  { kinds: ['KHDD1', 'KHDD2', 'FHD1', 'THD1', 'FHD2', 'THD2'], builder: sales },
+  { kinds: ['KHDD1', 'KHDD2', 'FHD1', 'THD1', 'FHD2', 'THD2', 'SCRKD1', 'SCRKD2', 'CGTKD2'], builder: sales },
   { kinds: ['WFSHD1', 'WFTHD1'], builder: processing },
   { kinds: ['DBD1', 'DBD2'], builder: transfer },
   { kinds: ['SYD1', 'SYD2', 'HPQC1', 'HPQC2'], builder: stock },

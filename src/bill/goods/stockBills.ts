@@ -10,7 +10,7 @@ import type { Goods } from '.'
 
 export const stockPage: Page = { ...tablePage, newIsAdded: true }
 
-/** Some print with the settings of customer orders, where a debt that isn't given would read 0. */
+/** Some print the fields of sales bills, where a debt that isn't given would read 0. */
 const noDebts: Extra = { printed: () => ({ NowArrears: '', LastArrears: '', FinalArrears: '' }) }
 
 /** The header record of such a bill with prices, around the columns of its parties. */

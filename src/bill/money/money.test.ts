@@ -112,7 +112,9 @@ test.each<[string, EntryScreen, string, string]>([
     'insert',
   ])
   await audit(bill)
-  expect([bill.data.approval, printSource(bill).values.sumMoney]).toEqual([1, 12.2])
+  expect(bill.data.approval).toBe(1)
+  bill.data.date = '2026-12-27 9:3:45'
+  expect(printSource(bill).values).toMatchObject({ sumMoney: 12.2, FFormDate: '2026-12-27 09:03:45' })
   expect(alert).not.toHaveBeenCalled()
 })
 
