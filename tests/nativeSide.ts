@@ -3,6 +3,7 @@ import type { HttpOptions } from '@capacitor/core'
 import type { Page } from 'playwright-core'
 import config from '../capacitor.config'
 import { bluetoothSide } from './bluetoothSide'
+import { chatSide, isAddress } from './chatSide'
 
 export type System = 'android' | 'ios'
 
@@ -27,6 +28,7 @@ export function nativeSide(system: System) {
   const printed: string[] = []
   const opened: string[] = []
   const photos: string[] = []
+  const copied: string[] = []
   const kept = new Map<string, string>()
   let page: Page
   let origin: string
@@ -35,6 +37,7 @@ export function nativeSide(system: System) {
   const refuse = (reason: string) => Promise.reject(new Error(reason))
   const onlyAndroid = () => (system === 'android' ? {} : refuse('not implemented'))
   const bluetooth = bluetoothSide(system, tell)
+  const chat = chatSide(system)
   const gateway = (url: string) => `${origin}/gateway/${url.replace('https://', '')}`
 
   /** What is not listed is "not implemented"; a test changes the answers that it is about. */
@@ -51,8 +54,13 @@ export function nativeSide(system: System) {
         return resultType === 'dataUrl' ? { dataUrl: `data:image/jpeg;base64,${photo}` } : { webPath: photos.at(-1) }
       },
     },
+    CapacitorBarcodeScanner: { scanBarcode: () => elsewhere(() => ({ ScanResult: 'https://example.com/款?a=1&b=2' })) },
     CapacitorHttp: { request: (request: HttpOptions) => http(system, { ...request, url: gateway(request.url) }) },
-    Filesystem: { writeFile: ({ path }: Options) => ({ uri: `file:///cache/${path}` }), appendFile: done },
+    Clipboard: { write: ({ string }: Options) => void copied.push(string!) },
+    Filesystem: {
+      writeFile: ({ path }: Options) => ({ uri: `file:///cache/${encodeURIComponent(path!)}` }),
+      appendFile: done,
+    },
     FileOpener: {
       open({ filePath, openWithDefault }: { filePath: string; openWithDefault?: boolean }) {
         const hasPreview = /\.(pdf|docx?|xlsx?|pptx?|zip|xml|json|jpe?g|png|html)$/.test(filePath)
@@ -79,8 +87,22 @@ export function nativeSide(system: System) {
       remove: ({ key }: Options) => void kept.delete(key!),
     },
     SecureStorage: { internalGetItem: () => ({ data: null }), internalSetItem: done },
+    Share: { share: (sent: never) => elsewhere(() => chat.share(sent)) },
     SystemBars: { setStyle: done },
     TextZoom: { getPreferred: () => ({ value: 1.3 }), set: onlyAndroid },
+  }
+
+  const leave = () => tell('pause')
+  const comeBack = () => tell('resume')
+
+  /** Android's other screens, as that of a chat, send the app into the background. */
+  async function elsewhere<Answer>(show: () => Answer): Promise<Answer> {
+    if (system === 'android') await leave()
+    try {
+      return show()
+    } finally {
+      if (system === 'android') await comeBack()
+    }
   }
 
   async function answer(call: Call) {
@@ -124,7 +146,7 @@ export function nativeSide(system: System) {
       const url = new URL(route.request().url())
       const address = url.searchParams.get('u') ?? url.href
       // Up to iOS 16 this is no address.
-      if (system === 'ios' && /[^!-~]/.test(address)) return route.abort()
+      if (system === 'ios' && !isAddress(address)) return route.abort()
       const reply = await fetch(gateway(address))
       const contentType = reply.headers.get('Content-Type') ?? undefined
       await route.fulfill({ status: reply.status, contentType, body: Buffer.from(await reply.arrayBuffer()) })
@@ -145,6 +167,11 @@ export function nativeSide(system: System) {
     printed,
     /** Files that the phone or another app has shown. */
     opened,
+    leave,
+    comeBack,
+    /** What chats have got. */
+    chats: chat.got,
+    copied,
     /** Photos that stay on the phone for ever. */
     photos,
     /** What the printers have got. */

@@ -112,6 +112,37 @@ test.each<System>(['android', 'ios'])('%s: a bill is saved and gets files, and b
   expect(native.printed.filter((line) => /apicode=|practice-handshake|123456/.test(line))).toEqual([])
 })
 
+test.each<System>(['android', 'ios'])(
+  '%s: a chat gets a statement as a link and as a picture, and nobody waits for ever',
+  async (system) => {
+    const { clerk, native } = await openOn(system)
+    await clerk.menu('财务', '客户明细对账')
+    await clerk.choose('请选择', '温州')
+    const phoneHttp = native.plugins.CapacitorHttp!
+    const request = phoneHttp.request!
+    phoneHttp.request = () => new Promise(() => {})
+    await clerk.tap('分享到微信')
+    await pick(clerk, '图片链接(PNG)')
+    const wait = clerk.page.getByText('分享中...')
+    await wait.waitFor()
+    await native.back()
+    await wait.waitFor({ state: 'hidden' })
+    phoneHttp.request = request
+
+    for (const [sent, form] of ['网页链接(HTML)', '图片链接(PNG)'].entries()) {
+      await clerk.tap('分享到微信')
+      await pick(clerk, form)
+      await expect.poll(() => native.chats.length).toBe(sent + 1)
+    }
+    const greeting = '温州金百合，您好，本对账单来自锦程服饰'
+    const link = expect.stringMatching(/^https:[\w/.%]+\.html$/)
+    expect(native.chats).toEqual([
+      system === 'ios' ? { link } : { text: expect.stringMatching(`^您收到一张对账单：\n${greeting}\nhttps:[^ ]+$`) },
+      { file: `${greeting}.svg`, type: 'image/svg+xml' },
+    ])
+  },
+)
+
 test('android: the camera is asked for under a banner, and every refusal is answered', async () => {
   const { clerk, native } = await openOn('android')
   const { page } = clerk

@@ -3,6 +3,12 @@ import { stringIn } from '@/utils/rows'
 import { eq, quoted } from '@/utils/sql'
 import { query, queryPage, type Row } from './comm'
 
+/** The company's own record. */
+export async function loadCompany(signal?: AbortSignal): Promise<Row | undefined> {
+  const [company] = await query('GetCrop.sql', 'IPHONE_Comm', { $rep_condi$: ' and 1=1' }, signal)
+  return company
+}
+
 /** The staff that bills and reports name. */
 export async function loadStaff(by = ' FCode ASC', signal?: AbortSignal): Promise<Row[]> {
   const order = { $rep_condi$: ' and 1=1', $rep_orderby$: by }

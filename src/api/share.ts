@@ -26,6 +26,7 @@ export async function share(
   moduleindex: string,
   startdate?: string,
   enddate?: string,
+  signal?: AbortSignal,
 ): Promise<ShareReply> {
   const { address, appId, appKey } = installation.share
   const timestamp = String(Date.now()).slice(0, 10)
@@ -46,7 +47,7 @@ export async function share(
   const timeout = useSystemSetting().shareTimeout * 1000
   const started = performance.now()
   try {
-    return await post(url, envelope, { timeout })
+    return await post(url, envelope, { timeout, signal })
   } catch (failure) {
     // The wait that the user has set is over: the same as the service's own time-out.
     const isOver = performance.now() - started >= timeout

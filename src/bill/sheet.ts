@@ -1,4 +1,4 @@
-import { companyName, shareBill, shareIndex, tellUnshared } from '@/common/share'
+import { shareBill, shareIndex, tellUnshared } from '@/common/share'
 import { chooseOne } from '@/components/sheets'
 import { choosePrinter } from '@/printing/print'
 import { open } from '@/screens/stack'
@@ -45,11 +45,12 @@ const openAttachments = ({ data }: Bill) =>
 
 async function share(bill: Bill): Promise<void> {
   const { data, declared, kind } = bill
-  if (typeof declared.share !== 'object') return tellUnshared()
+  const { share: texts } = declared
+  if (typeof texts !== 'object') return tellUnshared()
   await shareBill({
     key: data.formKey,
     moduleIndex: shareIndex(kind.share),
-    title: declared.share.title,
-    summary: declared.share.summary(bill, companyName()),
+    title: texts.title,
+    summary: (company) => texts.summary(bill, company),
   })
 }

@@ -1,5 +1,7 @@
 import { beforeEach, expect, it, vi } from 'vitest'
+import { waits } from '@/components/dialogs'
 import { openFile } from '@/platform/files'
+import { topLayer } from '@/screens/layers'
 import { globalData } from '@/store/login'
 import { useSystemSetting, type SystemSetting } from '@/store/systemSetting'
 import { shareBill, shareBillByList, shareIndex } from './share'
@@ -16,10 +18,11 @@ vi.mock('@/components/dialogs', async (original) => ({
 }))
 
 const document = { code: 0, file: 'https://share.example/d/7.a.pdf' }
-const shared = { key: '{K}', moduleIndex: '103', summary: '王/五，您好!' }
+const shared = { key: '{K}', moduleIndex: '103', summary: (company: string) => `王/五，您好，来自${company}!` }
 
 beforeEach(() => {
   vi.clearAllMocks()
+  globalData.company = { FName: '锦程' }
   vi.spyOn(console, 'error').mockImplementation(() => {})
 })
 
@@ -40,7 +43,7 @@ function serve(settings: Partial<SystemSetting>, service: [number, object], down
 it('opens the document under the name of its summary', async () => {
   serve({}, [200, document])
   await shareBill(shared)
-  expect(openFile).toHaveBeenCalledWith(expect.anything(), '王五，您好!.a.pdf')
+  expect(openFile).toHaveBeenCalledWith(expect.anything(), '王五，您好，来自锦程.a.pdf')
   expect(told).not.toHaveBeenCalled()
 })
 
@@ -72,4 +75,31 @@ it.each([shareBill, shareBillByList])('shares no bill that the account set has n
   globalData.SysVer.FModuleIndex = '111,112'
   await start({ ...shared, moduleIndex: shareIndex(6) })
   expect(told.mock.calls).toEqual([['提示', '此类单据暂不支持分享']])
+})
+
+it.each([
+  ['as the company', { main: { rows: [{ FName: '锦程' }] } }, '锦程'],
+  ['without its name where the server refuses it', { __result: 1, __msg: '(1)文件不存在' }, '启澜软件'],
+])('signs %s before the desktop has read who it is', async (_, record, name) => {
+  serve({}, [200, document])
+  const { fetch: others } = globalThis
+  vi.stubGlobal('fetch', (url: string) =>
+    url.includes('db_query') ? Promise.resolve(new Response(JSON.stringify(record))) : others(url),
+  )
+  globalData.company = {}
+  await shareBill(shared)
+  expect(openFile).toHaveBeenCalledWith(expect.anything(), `王五，您好，来自${name}.a.pdf`)
+  expect(told).not.toHaveBeenCalled()
+})
+
+it('lets back give up the wait for the service, whose late refusal nobody reads', async () => {
+  let answer = (_reply: Response) => {}
+  vi.stubGlobal('fetch', () => new Promise<Response>((resolve) => (answer = resolve)))
+  const sharing = shareBillByList(shared)
+  await vi.waitFor(() => expect(topLayer()).toBeDefined())
+  topLayer()!()
+  await sharing
+  answer(new Response('{}', { status: 502 }))
+  await new Promise((done) => setTimeout(done))
+  expect([told.mock.calls, waits.value, topLayer()]).toEqual([[], [], undefined])
 })

@@ -1,13 +1,16 @@
+import { loadCompany } from '@/api/records'
 import { share, type ShareReply } from '@/api/share'
-import { alert, ask, toast, whileLoading } from '@/components/dialogs'
+import { alert, ask, toast } from '@/components/dialogs'
 import { chooseOne } from '@/components/sheets'
 import { download, fileName, openFile } from '@/platform/files'
 import { onPhone } from '@/platform/phone'
 import { shareFile, shareLink, type Message } from '@/platform/shareSheet'
+import { whileFetching } from '@/screens/reading'
 import { globalData } from '@/store/login'
 import { useSystemSetting, type ShareItem, type SystemSetting } from '@/store/systemSetting'
 import { notToShare } from '@/utils/approval'
 import { Failure } from '@/utils/failure'
+import { quietly } from '@/utils/waiting'
 
 interface Shared {
   /** The bill's key, or that of the partner or account of a statement. */
@@ -17,8 +20,8 @@ interface Shared {
   /** Of a statement. */
   date1?: string
   date2?: string
-  /** What the receiver reads; the name of a downloaded file. */
-  summary: string
+  /** What the receiver reads, signed by the company; the name of a file. */
+  summary: (company: string) => string
   title?: string
 }
 
@@ -38,8 +41,18 @@ export const tellUnaudited = () => alert(notToShare, { confirm: '知道了' })
 
 export const tellUnshared = () => alert('此类单据暂不支持分享', { confirm: '知道了' })
 
-/** How the company signs what it shares. */
-export const companyName = () => String(globalData.company.FName || '启澜软件')
+/** How the company signs what it shares. The desktop may not have read its record. */
+async function companyName(signal: AbortSignal): Promise<string> {
+  if (!globalData.company.FName) {
+    const company = await loadCompany(quietly(signal)).catch((thrown: unknown) => {
+      // A server that refuses its record costs no more than the name.
+      if (Failure.of(thrown).unanswered) throw thrown
+      return undefined
+    })
+    if (company) globalData.company = company
+  }
+  return String(globalData.company.FName || '启澜软件')
+}
 
 const forms: Record<ShareItem, { filetype: string; ending: string; labels: Record<Mode, string> }> = {
   link: { filetype: '0', ending: 'html', labels: { link: '网页链接(HTML)', file: '网页链接(HTML)' } },
@@ -73,15 +86,15 @@ async function deliver(
   tellLate: () => Promise<void>,
 ): Promise<void> {
   const { filetype, ending } = forms[item]
-  const message = { title: title || '您收到一张对账单：', text: summary }
   try {
-    const done = await whileLoading('分享中...', async () => {
-      const address = fileOf(await share(filetype, key, moduleIndex, date1, date2))
+    const done = await whileFetching('分享中...', async (signal) => {
+      const text = summary(await companyName(signal))
+      const address = fileOf(await share(filetype, key, moduleIndex, date1, date2, signal))
       const asFile = mode === 'file' && (item === 'pdf' || item === 'xls')
-      if (!asFile && item !== 'picture') return () => sendLink(address, message)
-      const file = await fetchDocument(address)
-      const name = fileName(summary, endingOf(address) || ending)
-      return () => (asFile ? open(file, name) : sendFile(file, name, message))
+      if (!asFile && item !== 'picture') return () => sendLink(address, { title: title || '您收到一张对账单：', text })
+      const file = await fetchDocument(address, signal)
+      const name = fileName(text, endingOf(address) || ending)
+      return () => (asFile ? open(file, name) : sendFile(file, name))
     })
     await done()
   } catch (thrown) {
@@ -98,8 +111,8 @@ function fileOf({ code, file, msg }: ShareReply): string {
   return file
 }
 
-const fetchDocument = (address: string) =>
-  download(address).catch((failure: unknown) => {
+const fetchDocument = (address: string, signal: AbortSignal) =>
+  download(address, signal).catch((failure: unknown) => {
     console.error('share', failure)
     throw new Failure('文件下载失败，请重试')
   })
@@ -117,9 +130,9 @@ async function open(file: Blob, name: string): Promise<void> {
   }
 }
 
-async function sendFile(file: Blob, name: string, message: Message): Promise<void> {
+async function sendFile(file: Blob, name: string): Promise<void> {
   // Whoever closes the phone's share sheet has decided so.
-  await shareFile(file, name, message).then(() => console.log('分享成功 '), console.log)
+  await shareFile(file, name).then(() => console.log('分享成功 '), console.log)
 }
 
 async function sendLink(address: string, message: Message): Promise<void> {

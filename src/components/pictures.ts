@@ -3,6 +3,7 @@ import { chooseFiles, download, fileName, saveToAlbum } from '@/platform/files'
 import { system } from '@/platform/phone'
 import { shareFile } from '@/platform/shareSheet'
 import { mayUseCamera } from './camera'
+import { whileFetching } from '@/screens/reading'
 import { toast, whileLoading } from './dialogs'
 import { chooseOne, openSheet } from './sheets'
 
@@ -45,7 +46,7 @@ async function offerPicture(picture: Picture): Promise<void> {
 }
 
 async function save(picture: Picture): Promise<void> {
-  const file = await whileLoading('保存中...', () => fetchPicture(picture.download ?? picture.url))
+  const file = await fetchPicture('保存中...', picture.download ?? picture.url)
   if (!file) return toast('图片下载失败!')
   try {
     await whileLoading('保存中...', () => saveToAlbum(file, nameOf(file)))
@@ -56,18 +57,20 @@ async function save(picture: Picture): Promise<void> {
   }
 }
 
-async function share({ url, tips = '' }: Picture): Promise<void> {
-  const file = await whileLoading('分享中...', () => fetchPicture(url))
+async function share({ url }: Picture): Promise<void> {
+  const file = await fetchPicture('分享中...', url)
   if (!file) return toast('图片下载失败!')
   // Whoever closes the phone's share sheet has decided so.
-  await shareFile(file, nameOf(file), { title: '', text: tips }).catch(console.log)
+  await shareFile(file, nameOf(file)).catch(console.log)
 }
 
-const fetchPicture = (url: string) =>
-  download(url).catch((failure: unknown) => {
-    console.error('picture', failure)
-    return undefined
-  })
+const fetchPicture = (wait: string, url: string) =>
+  whileFetching(wait, (signal) =>
+    download(url, signal).catch((failure: unknown) => {
+      console.error('picture', failure)
+      return undefined
+    }),
+  )
 
 const endings: Record<string, string> = { 'image/jpeg': 'jpg', 'image/svg+xml': 'svg' }
 

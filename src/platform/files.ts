@@ -30,15 +30,25 @@ export class DownloadRefused extends Error {
   }
 }
 
-export const download = (url: string): Promise<Blob> =>
-  exchange({ url }, (reply) => {
+/** An iPhone's client hands over no part of a download before the whole has come. */
+const silence = system === 'ios' ? 15 * 60_000 : 60_000
+
+/** It may take as long as data flows, so the user must be able to give it up. */
+export const download = (url: string, signal?: AbortSignal): Promise<Blob> =>
+  exchange({ url, signal, timeout: silence }, async (reply, flows) => {
     if (reply.status !== 200) throw new DownloadRefused(reply.status)
-    return reply.blob()
+    const pieces: Uint8Array<ArrayBuffer>[] = []
+    const reader = reply.body!.getReader()
+    for (let piece = await reader.read(); !piece.done; piece = await reader.read()) {
+      pieces.push(piece.value)
+      flows()
+    }
+    return new Blob(pieces, { type: reply.headers.get('Content-Type') ?? '' })
   })
 
-/** A name for a file of the device, whatever the text holds. */
+/** A name for a file of the device, whatever the text holds. Android reads no type from one with "!", "~" or "'". */
 export function fileName(text: string, ending: string): string {
-  const clean = (part: string) => part.replace(/[\\/:*?"<>|\u0000-\u001f]/g, '').replace(/^[\s.]+|[\s.]+$/g, '')
+  const clean = (part: string) => part.replace(/[\\/:*?"<>|!~'\u0000-\u001f]/g, '').replace(/^[\s.]+|[\s.]+$/g, '')
   // A name may take 255 bytes, and a Chinese character takes three.
   const name = [...clean(text)].slice(0, 70).join('').trimEnd()
   return [name || '文件', clean(ending).slice(0, 16)].filter(Boolean).join('.')

@@ -10,6 +10,10 @@ export function reachable(url: string): string {
   return `/gateway/${url.slice('https://'.length)}`
 }
 
+/** Up to iOS 16 an iPhone finds no address with a blank, Chinese or one of these signs in it. */
+export const plainAddress = (url: string) =>
+  new URL(url, document.baseURI).href.replace(/[\\^`{|}]/g, encodeURIComponent)
+
 export interface HttpReply {
   status: number
   /** The parsed JSON; text that is no JSON; undefined for an empty body. */
@@ -23,30 +27,38 @@ export interface HttpRequest {
   body?: string | URLSearchParams | FormData
   /** Milliseconds. */
   timeout?: number
+  /** Ends the request when nobody waits for it any more. */
+  signal?: AbortSignal
 }
 
 const usualTimeout = 60_000
 
 /**
- * Fetches and reads a reply; rejects when it isn't there as a whole within the time-out. On a phone only for
- * downloads, which this way arrive as a stream and not as one long text.
+ * Fetches and reads a reply; rejects when it isn't there as a whole within the time-out, which begins anew whenever
+ * `read` says that data flows. On a phone only for downloads, which this way arrive as a stream and not as one long text.
  */
 export async function exchange<Answer>(
-  { url, timeout = usualTimeout, ...request }: HttpRequest,
-  read: (reply: Response) => Promise<Answer>,
+  { url, timeout = usualTimeout, signal, ...request }: HttpRequest,
+  read: (reply: Response, flows: () => void) => Promise<Answer>,
 ): Promise<Answer> {
   const stop = new AbortController()
+  signal?.addEventListener('abort', () => stop.abort(), { once: true })
   let timer: ReturnType<typeof setTimeout> | undefined
+  let flows = () => {}
   const late = new Promise<never>((_, reject) => {
-    timer = setTimeout(() => {
+    const giveUp = () => {
       reject(new Error('timeout'))
       stop.abort()
-    }, timeout)
+    }
+    flows = () => {
+      clearTimeout(timer)
+      timer = setTimeout(giveUp, timeout)
+    }
+    flows()
   })
   try {
-    // Up to iOS 16 an iPhone's client finds no address with a blank or Chinese in it.
-    const address = new URL(reachable(url), document.baseURI).href
-    return await Promise.race([fetch(address, { ...request, signal: stop.signal }).then(read), late])
+    const reply = fetch(plainAddress(reachable(url)), { ...request, signal: stop.signal })
+    return await Promise.race([reply.then((arrived) => read(arrived, flows)), late])
   } finally {
     clearTimeout(timer)
   }

@@ -1,6 +1,7 @@
 import { copyText } from './clipboard'
 import { keepForNow, saveByBrowser } from './files'
-import { onPhone } from './phone'
+import { plainAddress } from './http'
+import { onPhone, system } from './phone'
 
 export interface Message {
   title: string
@@ -8,16 +9,18 @@ export interface Message {
 }
 
 /** Hands a link to a chat through the phone's share sheet; a browser copies it with its text. */
-export async function shareLink(url: string, { title, text }: Message): Promise<void> {
-  if (!onPhone) return copyText(`${title}${text}\n${url}`)
+export async function shareLink(address: string, { title, text }: Message): Promise<void> {
+  const url = plainAddress(address)
+  const whole = [title, text, url].join('\n')
+  if (!onPhone) return copyText(whole)
   const { Share } = await import('@capacitor/share')
-  await Share.share({ title, text: title + text, url })
+  // On an iPhone chats refuse a link that has a text beside it, and say nothing.
+  await Share.share({ title, dialogTitle: '分享', ...(system === 'ios' ? { url } : { text: whole }) })
 }
 
-/** The same with a file, which a browser downloads. */
-export async function shareFile(file: Blob, name: string, { title, text }: Message): Promise<void> {
+/** The same with a file, which a browser downloads. It goes alone: chats refuse one that has a text beside it. */
+export async function shareFile(file: Blob, name: string): Promise<void> {
   if (!onPhone) return saveByBrowser(file, name)
   const { Share } = await import('@capacitor/share')
-  // Given a text, be it an empty one, some chats take nothing else.
-  await Share.share({ title, text: title + text || undefined, files: [await keepForNow(file, name)] })
+  await Share.share({ dialogTitle: '分享', files: [await keepForNow(file, name)] })
 }

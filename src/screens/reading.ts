@@ -2,7 +2,7 @@ import { watch } from 'vue'
 import { whileLoading } from '@/components/dialogs'
 import { over } from '@/utils/failure'
 import { unlessOver } from '@/utils/waiting'
-import { topLayer } from './layers'
+import { addLayer, topLayer } from './layers'
 import { screens, top } from './stack'
 
 let newest = new AbortController()
@@ -26,3 +26,12 @@ export async function whileReading<Answer>(
   if (topLayer() !== layer) throw over()
   return answer
 }
+
+/** The same for what can take minutes: back gives up the wait and leaves the screen open. */
+export const whileFetching = <Answer>(text: string, read: (signal: AbortSignal) => Promise<Answer>) =>
+  whileReading(text, (signal) => {
+    const giveUp = newest
+    const removeLayer = addLayer(() => giveUp.abort())
+    signal.addEventListener('abort', removeLayer)
+    return read(signal).finally(removeLayer)
+  })

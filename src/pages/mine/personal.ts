@@ -1,4 +1,5 @@
 import { envelopeOf, query, type Params, type Row } from '@/api/comm'
+import { loadCompany } from '@/api/records'
 import { updatePwds, updateUserInfo } from '@/api/login'
 import { outcomeOf, type Outcome } from '@/saving/outcome'
 import { globalData } from '@/store/login'
@@ -49,11 +50,6 @@ function changeRecord($rep_Kind$: string | number, text: string) {
 }
 
 const changeMotto = (text: string) => updateUserInfo(envelope('UpdateCropBrief.Sql', { $rep_condi$: quoted(text) }))
-
-async function loadCompany(): Promise<Row | undefined> {
-  const [company] = await query('GetCrop.sql', 'IPHONE_Comm', { $rep_condi$: ' and 1=1' })
-  return company
-}
 
 export function changePassword(userCode: string, password: string) {
   const rep_params = {

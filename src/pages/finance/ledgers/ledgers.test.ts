@@ -2,11 +2,12 @@ import { createPinia, setActivePinia } from 'pinia'
 import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest'
 import { createApp, type App } from 'vue'
 import type { Row } from '@/api/comm'
+// Before what is mocked: else the screens that it loads get the real one.
+import { close, open, screens, top } from '@/screens/stack'
 import { shareBill } from '@/common/share'
 import { toast } from '@/components/dialogs'
 import { send } from '@/platform/http'
 import { storage } from '@/platform/storage'
-import { close, open, screens, top } from '@/screens/stack'
 import { screenKey } from '@/screens/useScreen'
 import { useCommon } from '@/store/common'
 import { globalData } from '@/store/login'
@@ -145,8 +146,7 @@ test.each([
   const { tap } = await show(`${bills}cashBank/cash_bank_detail`, { month, accName: 'without its key' })
   expect((await asked())[0]!.rep_params).toMatchObject({ $rep_condi$: 'and 1=1', $rep_EndDate$: `'${date2} 23:59:59'` })
   await tap('分享到微信')
-  const summary = '，您好，本对账单来自启澜软件'
-  expect(shareBill).toHaveBeenCalledWith({ key: '', moduleIndex: '', date1, date2, summary })
+  expect(shareBill).toHaveBeenCalledWith({ key: '', moduleIndex: '', date1, date2, summary: expect.any(Function) })
 })
 
 test.each([
@@ -172,9 +172,9 @@ test('cards wait for a partner, share the picked one, and lose him with an empty
   await tap('请选择')
   await tap('分享到微信')
   expect(company.sent).toEqual([])
-  expect(vi.mocked(shareBill).mock.calls).toMatchObject([
-    [{ key: 'k', moduleIndex: '202', summary: `${odd}，您好，本对账单来自启澜软件` }],
-  ])
+  const [[shared] = []] = vi.mocked(shareBill).mock.calls
+  expect(shared).toMatchObject({ key: 'k', moduleIndex: '202' })
+  expect(shared!.summary('锦程')).toBe(`${odd}，您好，本对账单来自锦程`)
 })
 
 test("a ledger's row opens and shares its own statement", async () => {

@@ -1,4 +1,4 @@
-import { companyName, shareBill, shareIndex } from '@/common/share'
+import { shareBill, shareIndex } from '@/common/share'
 import type { PickFilter } from '@/report/types'
 import type { Days } from './periods'
 
@@ -80,5 +80,5 @@ export const shareStatement = (
     moduleIndex: shareIndex(share),
     date1,
     date2,
-    summary: `${name ?? ''}，您好，本对账单来自${companyName()}`,
+    summary: (company) => `${name ?? ''}，您好，本对账单来自${company}`,
   })
