@@ -109,6 +109,9 @@ export const fourDecimals: Habit = giveValues((value, column) =>
     : value,
 )
 
+/** Flags are the texts "1" and "0". */
+export const flagTexts: Habit = giveValues((value) => (typeof value === 'boolean' ? String(Number(value)) : value))
+
 /** The files that open a record. */
 const opening = /Edit|_KH/
 
@@ -150,6 +153,7 @@ export const inItsOwnWay = (): Habit[] => [
   padded({ FMUnit: 10, FKey: 40, FMaterialKey: 40 }),
   bareKeys,
   fourDecimals,
+  flagTexts,
   unsorted,
   only(opening, lackingColumns('FFax', 'FLinkMan', 'FText04')),
   only(opening, smallLetters),

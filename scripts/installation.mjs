@@ -1,8 +1,8 @@
 import { existsSync, readFileSync } from 'node:fs'
 
-const needed = ['FAccName', 'FSaleHost', 'FSalePort', 'FSaleDBInstName']
+const needed = ['FAccName', 'FSaleHost', 'FSalePort', 'FSaleDBInstName', 'FVerId']
 const optional = [
-  ...['FSaleDBName', 'FVerId', 'FTitle', 'FIPHONE_BarMenu', 'FIPHONE_HideModule', 'FIPAD_HideModule'],
+  ...['FSaleDBName', 'FTitle', 'FIPHONE_BarMenu', 'FIPHONE_HideModule', 'FIPAD_HideModule'],
   ...['FShareModule', 'FAuthenTication', 'FRuiTanIp', 'FSharePort', 'FModuleIndex', 'FSysVerNum'],
 ]
 
@@ -61,6 +61,7 @@ function faultOf(set, before) {
   if (before.some(({ FAccName }) => FAccName === set.FAccName)) return 'has the same FAccName as another'
   if (/[/\s]|:\d*$/.test(set.FSaleHost)) return 'has an FSaleHost that is more than a name: no "https://", port or path'
   if (!/^\d+$/.test(set.FSalePort) || set.FSalePort > 65535) return 'has an FSalePort that is no port number'
+  if (!/^\d+$/.test(set.FVerId)) return 'has an FVerId that is no number'
   if (!isJsonObject(set.FShareModule || '{}')) return 'has an FShareModule that is no JSON text of an object'
 }
 

@@ -12,6 +12,8 @@ test.each([
   ['another encoding', Buffer.from(example, 'utf16le'), 'saved as UTF-8'],
   ['no account set', '{"accountSets":[]}', 'lists no account set'],
   ['a setting left out', example.replace('"FSaleDBInstName": "main", ', ''), 'account set 1 lacks FSaleDBInstName'],
+  ['no edition', example.replace(', "FVerId": "2262"', ''), 'account set 1 lacks FVerId'],
+  ['an edition that is no number', example.replace('"2262"', '"V2262"'), 'account set 1 has an FVerId'],
   ['a host with https://', example.replace('erp.', 'https://erp.'), 'account set 1 has an FSaleHost'],
   ['a port within the host', example.replace('example.com"', 'example.com:443"'), 'account set 1 has an FSaleHost'],
   ['no port number', example.replace('"443"', '"65536"'), 'account set 1 has an FSalePort'],

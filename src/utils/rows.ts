@@ -38,3 +38,6 @@ export function storedFigure(row: Row, column: string): string | null | undefine
 
 /** A text where it makes no difference whether it is empty or didn't come. */
 export const stringIn = (row: Row, column: string) => storedText(row, column) ?? ''
+
+/** A flag, which is true, "True", 1 or "1"; all else is no. */
+export const flagIn = (row: Row, column: string) => /^(1|true)$/i.test(stringIn(row, column))

@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import type { ChangeSet } from '@/api/comm'
+import { loadAttributes } from '@/api/records'
 import { alert, ask } from '@/components/dialogs'
 import bankOpening from '@/pages-bill/bankPeriod/add_bank_period'
 import currentOpening from '@/pages-bill/currentPeriod/add_current_period'
@@ -157,6 +158,19 @@ test('a bill without stored totals is not saved over what another phone has chan
   await modify(mine)
   expect(await save(mine)).toBe(false)
   expect(vi.mocked(alert).mock.lastCall![0]).toContain('其他人修改')
+})
+
+test('a stored opening balance keeps its year where the server refuses the list of years', async () => {
+  const first = await entered(currentOpening, '*1')
+  const year = namedOf((await loadAttributes()).YearList![0]!)
+  first.data.parties.year = year
+  await save(first)
+  company.fate = (_, body) => (JSON.stringify(body).includes('AttributeList') ? 'refused' : 'answered')
+  const bill = blank(currentOpening)
+  await loadBill(bill, first.data.formKey)
+  await modify(bill)
+  expect(await save(bill)).toBe(true)
+  expect(last()[0]!.list[0]).toMatchObject({ FYearKey: { newValue: `{${year.key}}` } })
 })
 
 test.each([

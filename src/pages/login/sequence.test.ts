@@ -50,6 +50,17 @@ test.each([
 })
 
 test.each([
+  ['0', false],
+  ['1', true],
+  ['True', true],
+  [false, false],
+])('a role whose FIsView is sent as %o sees costs: %s', async (sent, sees) => {
+  company.habits.push({ gives: (rows) => rows.map((row) => ('FIsView' in row ? { ...row, FIsView: sent } : row)) })
+  await enter('xiaoli')
+  expect(globalData.userInfo.FIsView).toBe(sees)
+})
+
+test.each([
   ['a wrong password', { password: 'wrong' }],
   ['rights that do not come', {}],
 ])('%s over a bill leaves the former login as it was', async (_, form) => {

@@ -12,6 +12,7 @@ import { systemParamsIn, useCommon, type Permission, type SystemParam } from '@/
 import { endSession, globalData, type UserInfo } from '@/store/login'
 import { restoreSettings } from '@/store/restoreSettings'
 import { Failure } from '@/utils/failure'
+import { flagIn } from '@/utils/rows'
 import { digits, quoted } from '@/utils/sql'
 
 interface LoginForm {
@@ -135,7 +136,7 @@ async function readRole(userKey: string, access: Access): Promise<Role> {
   const [role] = await query('GetOneUserRole.sql', 'IPHONE_Comm', params, undefined, access)
   if (!role) throw new Failure('用户没有角色，请联系管理员')
   const FRoleType = Number(role.FRoleType)
-  return { FRoleType, FIsView: Boolean(role.FIsView), szRole: moneyRoles.includes(FRoleType) }
+  return { FRoleType, FIsView: flagIn(role, 'FIsView'), szRole: moneyRoles.includes(FRoleType) }
 }
 
 async function readParams(access: Access): Promise<Record<string, SystemParam> | undefined> {
