@@ -1,6 +1,5 @@
-import type { Page } from './page'
-import type { TableColumn } from './table'
-import { wordsOf } from './words'
+import type { Sheet } from './sheets'
+import { widthAt, type MeasuredColumn } from './widths'
 
 /** Where a column stands in its line, in dots. */
 export interface Place {
@@ -9,96 +8,77 @@ export interface Place {
   room: number
 }
 
-/** The dots that a column takes, with the gap behind it. */
-interface Widths {
-  least: number
-  /** With each text on one line. */
-  whole: number
-  /** With the width that the user has set, if that is more. */
-  roomy: number
+type Line = MeasuredColumn[]
+
+interface Manner {
+  /** Columns needn't stand under those of other parts. */
+  apart?: boolean
+  /** No text is broken that has room on a line further down. */
+  unbroken?: boolean
 }
 
-/**
- * Puts columns into as few lines as hold them, those of one part together. Where no text may be broken that has room
- * on a line further down, each part stands by itself.
- */
-export function arranger(columns: TableColumn[], texts: string[][], lengths: number[][], page: Page) {
-  const widths = columns.map((column, at) => {
-    const cells = texts.map((cells) => cells[at]!)
-    return widthsOf(column, cells, lengths[at]!, page)
-  })
-  const place = (lines: number[][], spread = false, ease = 0) => aligned(lines, widths, page, spread, ease)
-  const inSeries = page.sheet.anew && columns.some(({ series }) => series)
+/** Puts columns into as few lines as hold them, those of one part together. */
+export function arranged(columns: MeasuredColumn[], sheet: Sheet, { apart, unbroken }: Manner): Place[][] {
+  const groups = grouped(columns, sheet, unbroken)
+  const lines = groups.flat()
+  if (lines.length === 1) return placed(lines, startsOf(lines, sheet)!, sheet)
+  // All columns stand under each other, or only those of the same group.
+  const sets = !apart && !unbroken && startsOf(lines, sheet) ? [lines] : groups
+  return sets.flatMap((set) => placed(set, spreadOut(set, startsOf(set, sheet)!, sheet), sheet))
+}
 
-  return (wanted: number[], unbroken = false): Place[][] => {
-    const blocks: number[][][] = []
-    for (const part of new Set(wanted.map((at) => columns[at]!.part))) {
-      const added = wanted.filter((at) => columns[at]!.part === part)
-      const block = blocks.at(-1) ?? [[]]
-      const joined = [...block.slice(0, -1), [...block.at(-1)!, ...added]]
-      if (blocks.length && place(joined, false, unbroken ? 1 : 0)) blocks[blocks.length - 1] = joined
-      else blocks.push(inLines(added, place))
-    }
-    const lines = blocks.flat()
-    const together = lines.length === 1 || !(unbroken || inSeries)
-    return (together && place(lines, lines.length > 1)) || blocks.flatMap((block) => place(block, true)!)
+/** A part goes on in the last line of the part before, if it has room there, or takes lines of its own. */
+function grouped(columns: MeasuredColumn[], sheet: Sheet, unbroken?: boolean): Line[][] {
+  const groups: Line[][] = []
+  for (const part of new Set(columns.map((column) => column.part))) {
+    const added = columns.filter((column) => column.part === part)
+    const before = groups.at(-1)
+    const longer = before && [...before.slice(0, -1), [...before.at(-1)!, ...added]]
+    if (longer && startsOf(longer, sheet, unbroken)) groups[groups.length - 1] = longer
+    else groups.push(inLines(added, sheet))
   }
+  return groups
 }
 
-/** A column is never narrower than its longest word; its texts take several lines only where it is set so narrow. */
-function widthsOf({ width }: TableColumn, texts: string[], lengths: number[], page: Page): Widths {
-  const { left, right, gap } = page.sheet
-  const whole = lengths.reduce((most, length) => Math.max(most, length), 0)
-  // Those of the other texts are no wider than these themselves, which have their room.
-  const words = texts.flatMap((text, row) => (row && lengths[row]! > width ? wordsOf(text) : []))
-  const longest = words.reduce((most, word) => Math.max(most, page.measure(word)), lengths[0]!)
-  const needed = Math.max(longest, Math.min(whole, width))
-  const least = Math.min(needed, right - left) + gap
-  return { least, whole: whole + gap, roomy: Math.max(whole + gap, width) }
-}
-
-/** As few lines as hold the columns. */
-function inLines(columns: number[], place: (lines: number[][]) => unknown): number[][] {
+/** As few lines as hold the columns, with equally many on each. */
+function inLines(columns: MeasuredColumn[], sheet: Sheet): Line[] {
   for (let count = 1; ; count++) {
     const most = Math.ceil(columns.length / count)
-    const starts = columns.filter((_, i) => i % most === 0)
-    const lines = starts.map((_, i) => columns.slice(i * most, (i + 1) * most))
-    if (most === 1 || place(lines)) return lines
+    const lines = columns.flatMap((_, i) => (i % most ? [] : [columns.slice(i, i + most)]))
+    if (most === 1 || startsOf(lines, sheet)) return lines
   }
 }
 
-/** The columns of all lines under each other, as wide as there is room; nothing if there is too little. */
-function aligned(
-  lines: number[][],
-  widths: Widths[],
-  { sheet: { left, right, gap } }: Page,
-  spread: boolean,
-  leastEase: number,
-): Place[][] | undefined {
+/** Where the first, second ... columns of all lines start, as wide as there is room; nothing if there is too little. */
+function startsOf(lines: Line[], sheet: Sheet, unbroken = false): number[] | undefined {
   const most = Math.max(...lines.map((line) => line.length))
-  const last = (line: number[]) => widths[line.at(-1)!]!
-  // Down to 1, columns give up the room that no text needs; below, texts take more and more lines.
-  for (let ease = 2; ease >= leastEase; ease -= 0.125) {
-    const widthOf = (column: number) => {
-      const { least, whole, roomy } = widths[column]!
-      return Math.floor(ease > 1 ? whole + (ease - 1) * (roomy - whole) : least + ease * (whole - least))
+  for (let ease = 2; ease >= (unbroken ? 1 : 0); ease -= 1 / 8) {
+    const starts = [sheet.left]
+    for (let i = 1; i < most; i++) {
+      const before = lines.flatMap((line) => (i < line.length ? widthAt(line[i - 1]!, ease) : []))
+      starts.push(starts[i - 1]! + Math.max(...before))
     }
-    const starts = [left]
-    for (let i = 0; i < most - 1; i++) {
-      const above = lines.filter((line) => i < line.length - 1).map((line) => widthOf(line[i]!))
-      starts.push(starts[i]! + Math.max(...above))
-    }
-    const roomAt = (i: number) => right + gap - starts[i]!
-    if (lines.some((line) => roomAt(line.length - 1) < last(line).least)) continue
-    const spare = Math.min(...lines.map((line) => roomAt(line.length - 1) - last(line).whole))
-    const between = spread && most > 1 ? Math.max(0, spare) / (most - 1) : 0
-    const placed = starts.map((x, i) => x + Math.floor(i * between))
-    return lines.map((line) =>
-      line.map((column, i) => {
-        const end = i < line.length - 1 ? placed[i + 1]! - gap : right
-        return { column, x: placed[i]!, room: end - placed[i]! }
-      }),
-    )
+    if (spare(lines, starts, sheet, 'narrow') >= 0) return starts
   }
   return undefined
 }
+
+/** The dots that no line needs behind its last column. */
+const spare = (lines: Line[], starts: number[], { right, gap }: Sheet, width: 'narrow' | 'whole') =>
+  Math.min(...lines.map((line) => right + gap - starts[line.length - 1]! - line.at(-1)![width]))
+
+/** Shares out the dots that are left at the end of the lines. */
+function spreadOut(lines: Line[], starts: number[], sheet: Sheet): number[] {
+  const share = Math.max(0, spare(lines, starts, sheet, 'whole')) / Math.max(1, starts.length - 1)
+  return starts.map((x, i) => x + Math.floor(i * share))
+}
+
+/** Each column reaches to the next one of its line, and the last to the end. */
+const placed = (lines: Line[], starts: number[], { right, gap }: Sheet): Place[][] =>
+  lines.map((line) =>
+    line.map(({ at }, i) => {
+      const x = starts[i]!
+      const end = i < line.length - 1 ? starts[i + 1]! - gap : right
+      return { column: at, x, room: end - x }
+    }),
+  )

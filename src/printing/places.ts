@@ -1,6 +1,8 @@
-import { arranger, type Place } from './arrangement'
+import { exactSum } from '@/utils/numbers'
+import { arranged, type Place } from './arrangement'
 import type { Page } from './page'
 import type { TableColumn } from './table'
+import { measured, type MeasuredColumn } from './widths'
 
 /**
  * Where the columns of a table stand on paper. One row of the table may take several lines: each gets the places of its
@@ -13,26 +15,21 @@ export function placesOf(columns: TableColumn[], texts: string[][], page: Page):
   const set = asSet(columns, texts, page)
   if (set) return [set]
   if (page.failed) return []
-  const { left, right } = page.sheet
-  const lengths = columns.map((_, at) => texts.map((cells) => page.measure(cells[at]!)))
-  const arranged = arranger(columns, texts, lengths, page)
-  const all = columns.map((_, at) => at)
-  const first = arranged(all)
 
-  const broken = first
-    .flatMap((line) => (line.length > 1 ? line : []))
-    .filter(({ column, room }) => lengths[column]!.some((length) => length > room))
-    .map(({ column }) => column)
-  if (!broken.length) return first
-  // The columns with broken texts get lines to themselves: none of them, each alone, or all.
+  const { sheet } = page
+  const all = measured(columns, texts, page)
+  const apart = sheet.anew && columns.some(({ series }) => series)
+  const simple = arranged(all, sheet, { apart })
+  const broken = brokenBeside(simple, all)
+  if (!broken.length) return simple
+
+  // They get lines to themselves: none of them, each alone, or all.
   const ways = [[], ...broken.map((column) => [column]), broken].flatMap((alone) => {
     const others = all.filter((column) => !alone.includes(column))
-    const lines = alone.map((column) => [{ column, x: left, room: right - left }])
-    return [false, true].map((unbroken) =>
-      [...lines, ...arranged(others, unbroken)].sort(([one], [other]) => one!.column - other!.column),
-    )
+    const own = alone.map(({ at }) => [{ column: at, x: sheet.left, room: sheet.right - sheet.left }])
+    return [false, true].map((unbroken) => inOrder([...own, ...arranged(others, sheet, { apart, unbroken })]))
   })
-  return shortest([first, ...ways], lengths, page.measure('字'))
+  return shortest([simple, ...ways], all, page.measure('字'))
 }
 
 /** One line with the widths that the user has set; nothing if a text would run into the next one. */
@@ -44,7 +41,7 @@ function asSet(columns: TableColumn[], texts: string[][], page: Page): Place[] |
     x += width
     return place
   })
-  const held = texts.every((cells) => {
+  const fits = (cells: string[]) => {
     // A text may use the room of the empty cells behind it.
     const seen = places.filter(({ column }) => cells[column]!.trim())
     return seen.every(({ x, column }, i) => {
@@ -52,30 +49,32 @@ function asSet(columns: TableColumn[], texts: string[][], page: Page): Place[] |
       const end = next ? next.x - page.between(text, cells[next.column]!) : right
       return page.fits(page.measure(text), end - x)
     })
-  })
-  return held ? places : undefined
+  }
+  return texts.every(fits) ? places : undefined
 }
 
-/** The way that takes the fewest lines of paper. */
-function shortest(ways: Place[][][], lengths: number[][], character: number): Place[][] {
+/** The columns that have too little room for a text because others stand beside them. */
+const brokenBeside = (places: Place[][], columns: MeasuredColumn[]): MeasuredColumn[] =>
+  places
+    .filter((line) => line.length > 1)
+    .flat()
+    .filter(({ column, room }) => columns[column]!.lengths.some((length) => length > room))
+    .map(({ column }) => columns[column]!)
+
+const inOrder = (lines: Place[][]) => lines.sort(([one], [other]) => one!.column - other!.column)
+
+/** The way that takes the fewest lines of paper; where rows take several anyway, with the fewest broken texts. */
+function shortest(ways: Place[][][], columns: MeasuredColumn[], character: number): Place[][] {
+  // A broken text leaves half a character of each line unused, on average.
+  const linesOf = (length: number, room: number) =>
+    length > room ? Math.ceil(length / (room - character / 2)) : Math.sign(length)
   const severalLines = ways[0]!.length > 1
   const costs = ways.map((places) => {
-    let [lines, pieces] = [0, 0]
-    for (let row = 0; row < lengths[0]!.length; row++) {
-      for (const line of places) {
-        let tallest = 0
-        for (const { column, room } of line) {
-          const length = lengths[column]![row]!
-          // A broken text leaves half a character of each line unused, on average.
-          const own = length > room ? Math.ceil(length / (room - character / 2)) : Math.sign(length)
-          pieces += own
-          if (own > tallest) tallest = own
-        }
-        lines += tallest
-      }
-    }
-    // Where rows take several lines anyway, fewer broken texts decide between two alike.
-    return lines + (severalLines ? pieces / 1e6 : 0)
+    const taken = columns[0]!.lengths.flatMap((_, row) =>
+      places.map((line) => line.map(({ column, room }) => linesOf(columns[column]!.lengths[row]!, room))),
+    )
+    const height = exactSum(taken.map((texts) => Math.max(...texts)))
+    return height + (severalLines ? exactSum(taken.flat()) / 1e6 : 0)
   })
   return ways[costs.indexOf(Math.min(...costs))]!
 }
