@@ -156,5 +156,5 @@ export const inItsOwnWay = (): Habit[] => [
   flagTexts,
   unsorted,
   only(opening, lackingColumns('FFax', 'FLinkMan', 'FText04')),
-  only(opening, smallLetters),
+  smallLetters,
 ]

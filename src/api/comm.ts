@@ -1,5 +1,6 @@
 import { globalData, sessionSignal } from '@/store/login'
 import { Failure, lost } from '@/utils/failure'
+import { inAnyCase } from '@/utils/rows'
 import { namesParameter } from '@/utils/sql'
 import type { Body } from '@/utils/request'
 import { unlessOver, unlessRefused } from '@/utils/waiting'
@@ -131,7 +132,7 @@ export const run = (file: string, type: string, rep_params?: Params, signal?: Ab
 export const runUpdate = (file: string, type: string, rep_params?: Params) =>
   upCommData(envelopeOf({ file, type, action_type: 'exec', rep_params }))
 
-export const rowsOf = ({ main }: DataReply): Row[] => (main && Array.isArray(main.rows) ? main.rows : [])
+export const rowsOf = ({ main }: DataReply): Row[] => (main && Array.isArray(main.rows) ? main.rows.map(inAnyCase) : [])
 
 /** The server's empty date, which a wrong rule puts into its numbers. */
 const emptyDate = /1899-?12-?30/

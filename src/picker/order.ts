@@ -2,6 +2,7 @@ import type { Row } from '@/api/comm'
 import { loadStyle } from '@/api/records'
 import { alert } from '@/components/dialogs'
 import { whileReading } from '@/screens/reading'
+import { withColumns } from '@/utils/rows'
 import type { Route } from '@/screens/declared'
 import type { Picked } from './answer'
 import { checksLists, placeOf, withSortedLists, type Place } from './style'
@@ -39,7 +40,7 @@ export const orderPicker = (route: Route, columns: Columns): ListDef => ({
 const orderAnswer = (route: Route, { formKey, code }: Columns) =>
   async function ([row = {}]: Row[]): Promise<PickedOrder | undefined> {
     const place = placeOf(route)
-    const order: OrderRow = { ...row, FFormKey: row[formKey], FOrderCode: row[code] }
+    const order = withColumns(row, { FFormKey: row[formKey], FOrderCode: row[code] })
     const option = { fuzzy: false as const, ...place, order }
     if (place.type === 'edit') return { data: [], option }
     const style = await styleOf(order, checksLists(route))

@@ -2,6 +2,7 @@ import type { Row } from '@/api/comm'
 import { alert } from '@/components/dialogs'
 import type { Route } from '@/screens/declared'
 import { toNumber } from '@/utils/numbers'
+import { withColumns } from '@/utils/rows'
 import type { Picked } from './answer'
 
 /** Where the opener wants the style: a new line at the position, or another style for the line there. */
@@ -21,7 +22,7 @@ const lists = { FColorList: '色号', FSizeList: '尺码' }
 
 /** The style with its colours and sizes by code; tells the user when one of the lists can't be read. */
 export async function withSortedLists(style: Row, owner = '该款号'): Promise<Row | undefined> {
-  const sorted = { ...style }
+  const sorted = withColumns(style, {})
   for (const [column, name] of Object.entries(lists)) {
     const entries = readList(style[column])
     if (!entries) return void alert(`${owner}${name}列表有误，请联系启澜软件！`)

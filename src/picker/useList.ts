@@ -10,6 +10,7 @@ import { open } from '@/screens/stack'
 import { useScreen } from '@/screens/useScreen'
 import { tellFailure } from '@/utils/failure'
 import { rememberedSort } from '@/utils/rememberedSort'
+import { withColumns } from '@/utils/rows'
 import { useSearch } from '@/utils/search'
 import type { Picked } from './answer'
 import { watchForDeletion } from './deletion'
@@ -135,7 +136,9 @@ export function useList(def: ListDef) {
   /** The style's row carries the new picture until it is loaded again. */
   function replaced(key: string, picture: number, stored: string): void {
     const column = def.pictureColumns![picture === 1 ? 'first' : 'second']
-    paged.rows.value = paged.rows.value.map((row) => (String(row.FKey) === key ? { ...row, [column]: stored } : row))
+    paged.rows.value = paged.rows.value.map((row) =>
+      String(row.FKey) === key ? withColumns(row, { [column]: stored }) : row,
+    )
   }
 
   async function remove(row: Row): Promise<void> {

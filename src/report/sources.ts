@@ -2,6 +2,7 @@ import { run } from '@/api/comm'
 import type { LegacyReply } from '@/api/legacy'
 import { dropStoredTable, dropTable, getTempTable } from '@/api/tempTables'
 import { storage } from '@/platform/storage'
+import { inAnyCase } from '@/utils/rows'
 import { RowsGone } from '@/utils/search'
 import type { Prepare, ReadSource, Value, Values } from './types'
 
@@ -34,7 +35,7 @@ export const olderRoute =
   async ({ values, signal }, index, size) => {
     const { success, data, totalCount, dataSum } = await call.until(signal)(index + 1, size, ...fields(values))
     if (!success) throw new Error('the route reports no success')
-    return { rows: data ?? [], count: Number(totalCount ?? 0), totals: dataSum?.[0] ?? {} }
+    return { rows: (data ?? []).map(inAnyCase), count: Number(totalCount ?? 0), totals: inAnyCase(dataSum?.[0] ?? {}) }
   }
 
 /** What the older routes call the account set's database. */

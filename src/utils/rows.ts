@@ -10,7 +10,26 @@ function spelledIn(row: Row, column: string): string {
   return column
 }
 
-/** What a reply has in a column, in whatever case the server spells its name; undefined where it didn't bring it. */
+/** Asked only for what a row doesn't have under the very name. */
+const anyCase = new Proxy<object>(
+  {},
+  {
+    get(own, column, row: Row) {
+      if (typeof column === 'symbol' || column in own) return Reflect.get(own, column) as unknown
+      const name = spelledIn(row, column)
+      return name === column ? undefined : row[name]
+    },
+  },
+)
+
+/** A reply's row, which gives its columns under the names that this app has for them: `row.FName` for "fname", too. */
+export const inAnyCase = <Of extends Row>(row: Of) => Object.setPrototypeOf(row, anyCase) as Of
+
+/** A copy of such a row with other columns. */
+export const withColumns = <Columns extends Row>(row: Row, columns: Columns): Row & Columns =>
+  inAnyCase({ ...row, ...columns })
+
+/** What any row has in a column, in whatever case its name is spelled; undefined where it isn't there. */
 export const valueIn = (row: Row, column: string): unknown => row[spelledIn(row, column)]
 
 /** The same for many rows of one reply, which spell their columns alike. */

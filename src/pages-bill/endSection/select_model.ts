@@ -2,6 +2,7 @@ import { list } from '@/picker/list'
 import { byCodeAndName } from '@/picker/source'
 import { styleAnswer } from '@/picker/style'
 import { styleText } from '@/picker/texts'
+import { withColumns } from '@/utils/rows'
 
 const words = { subject: '款号', code: '款号', name: '款名' }
 
@@ -11,7 +12,7 @@ export default list((route) => ({
       label: '选择款',
       file: 'Material2.sql',
       sort: byCodeAndName('', words.code, words.name),
-      read: (style) => ({ ...style, FBedOrder: '1', FResidueNum: 0 }),
+      read: (style) => withColumns(style, { FBedOrder: '1', FResidueNum: 0 }),
     },
     {
       label: '从裁单选取',
@@ -19,12 +20,12 @@ export default list((route) => ({
       search: ['FMaterialCode', 'FMaterialName', 'FPyMaterialName'],
       sort: { [words.code]: 'FMaterialCode', [words.name]: 'FMaterialName' },
       order: 'FMaterialCode,FBedOrder DESC',
-      read: (style) => ({
-        ...style,
-        FKey: style.FMaterialKey,
-        FCode: style.FMaterialCode,
-        FName: style.FMaterialName,
-      }),
+      read: (style) =>
+        withColumns(style, {
+          FKey: style.FMaterialKey,
+          FCode: style.FMaterialCode,
+          FName: style.FMaterialName,
+        }),
     },
   ],
   label: words.subject,

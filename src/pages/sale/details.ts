@@ -20,7 +20,7 @@ interface Details {
 /** Where a reply lacks the quantity: the sum of its sizes, those without a column too. */
 const quantity = (row: Row) =>
   row.FSizeTotalNum ??
-  Object.entries(row).reduce((sum, [field, value]) => (field.startsWith('FSIZE_') ? sum + Number(value) : sum), 0)
+  Object.entries(row).reduce((sum, [field, value]) => (/^FSIZE_/i.test(field) ? sum + Number(value) : sum), 0)
 
 /** The lines of orders, shipments or returns: a row for each style and colour of a bill, a column for each size. */
 export const details = ({ title, module, table, file, approvalLabel, fourth, closing, more = [] }: Details) =>

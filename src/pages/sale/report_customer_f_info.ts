@@ -1,4 +1,5 @@
 import { moment, stateByCode } from '@/report/cells'
+import { withColumns } from '@/utils/rows'
 import { colour, detailCards } from './detailCards'
 
 export default detailCards({
@@ -15,7 +16,7 @@ export default detailCards({
       { '仓库名称:': 'FStoreName', '单据状态:': stateByCode },
       { '单号:': 'FCode', '单据日期:': moment('FFormDate') },
       { '货品编号:': 'FMaterialCode', '货品名称:': 'FMaterialName' },
-      { '货品颜色:': (row) => colour({ ...row, FColorName: row.FColorName || '--' }), '发货数量:': 'FNum' },
+      { '货品颜色:': (row) => colour(withColumns(row, { FColorName: row.FColorName || '--' })), '发货数量:': 'FNum' },
       { '发货价格:': 'FPrice', '发货金额:': 'FMoney' },
     ],
   },
