@@ -36,51 +36,55 @@ interface Measuring {
   earlier?: readonly Measured[]
 }
 
+type TextsOf = (column: Column) => readonly string[]
+
 /** Each column asks for the width of its label and of what stands under it. */
 export function measure(
   columns: readonly Column[],
-  textsOf: (column: Column) => readonly string[],
+  textsOf: TextsOf,
   { em, unit = 0.5, frozen = false, beside = 0, earlier = [] }: Measuring,
 ): Measured[] {
   const widths = new Map(earlier.map(({ field, width }) => [field, width]))
-  const most = frozen ? longest.frozen : longest.scrolling
-
-  function widestIn(column: Column): number {
-    const texts = textsOf(column)
-    // Figures are all of one width, so their longest is found without measuring each.
-    if (isNumber(column)) return lengthOf(texts.reduce((most, text) => (text.length > most.length ? text : most), ''))
-    return texts.reduce((most, text) => Math.max(most, lengthOf(text)), 0)
-  }
-
-  function room(column: Column): number {
-    if (column.as === 'picture') return 0
-    if (column.links) return Object.keys(column.links).reduce((sum, name) => sum + lengthOf(name) + 1, -1)
-    const widest = widestIn(column)
-    if (isNumber(column)) return Math.max(widest, column.total || column.field === rowNumber.field ? 0 : spare.figure)
-    if (!widths.has(column.field)) return Math.min(most, widest || spare.text)
-    // What names a row widens its column after all, where two lines wouldn't hold it.
-    return frozen ? Math.min(most, widest / 2 + 0.2) : 0
-  }
-
   return columns.map((column) => {
-    const label = lengthOf(column.label) + (canSort(column) ? beside : 0)
     const gap = isNumber(column) ? beyond.figure : beyond.text
-    const width = Math.ceil(
-      column.width
-        ? Math.max(column.width * unit, (Math.max(label, widestIn(column)) + gap) * em)
-        : Math.max(widths.get(column.field) ?? 0, (Math.max(2, label, room(column)) + gap) * em),
-    )
-    const wraps = frozen && !column.width && !isNumber(column)
-    const least = Math.max((Math.max(2, label) + gap) * em, (width - gap * em) * tightest + gap * em)
-    return { ...column, width, least: wraps ? Math.min(width, Math.ceil(least)) : width }
+    const pixels = (length: number) => (length + gap) * em
+    const label = pixels(lengthOf(column.label) + (canSort(column) ? beside : 0))
+    const before = widths.get(column.field)
+    const under = pixels(lengthUnder(column, textsOf, frozen, before !== undefined))
+    const start = column.width ? column.width * unit : Math.max(before ?? 0, pixels(2))
+    const width = Math.ceil(Math.max(start, label, under))
+
+    const shrinks = frozen && !column.width && !isNumber(column)
+    const shrunk = Math.ceil(Math.max(pixels(2), label, (width - gap * em) * tightest + gap * em))
+    return { ...column, width, least: shrinks ? Math.min(width, shrunk) : width }
   })
 }
 
-/** Lays the columns side by side from `left` on; they share what `room` lacks. */
+/** What a column has room for under its label, in characters. Later pages widen one of figures, but hardly a text. */
+function lengthUnder(column: Column, textsOf: TextsOf, frozen: boolean, later: boolean): number {
+  if (column.width) return widest(column, textsOf)
+  if (column.as === 'picture') return 0
+  if (column.links) return Object.keys(column.links).reduce((sum, name) => sum + lengthOf(name) + 1, -1)
+  const length = widest(column, textsOf)
+  if (isNumber(column)) return Math.max(length, column.total || column.field === rowNumber.field ? 0 : spare.figure)
+  const most = frozen ? longest.frozen : longest.scrolling
+  if (!later) return Math.min(most, length || spare.text)
+  // What names a row widens its column after all, where two lines wouldn't hold it.
+  return frozen ? Math.min(most, length / 2 + 0.2) : 0
+}
+
+function widest(column: Column, textsOf: TextsOf): number {
+  const texts = textsOf(column)
+  // Figures are all of one width, so their longest is found without measuring each.
+  if (isNumber(column)) return lengthOf(texts.reduce((most, text) => (text.length > most.length ? text : most), ''))
+  return texts.reduce((most, text) => Math.max(most, lengthOf(text)), 0)
+}
+
+/** Lays the columns side by side from `left` on. Where `room` lacks, each gives up the same share of what it can. */
 export function place(columns: readonly Measured[], left = 0, room = Infinity): Placed[] {
-  const sum = (of: 'width' | 'least') => columns.reduce((sum, column) => sum + column[of], 0)
-  const lacking = Math.max(0, sum('width') - room)
-  const share = lacking && Math.min(1, lacking / (sum('width') - sum('least')))
+  const asked = columns.reduce((sum, { width }) => sum + width, 0)
+  const needed = columns.reduce((sum, { least }) => sum + least, 0)
+  const share = asked > room ? Math.min(1, (asked - room) / (asked - needed)) : 0
   return columns.map((column) => {
     const width = column.width - Math.ceil(share * (column.width - column.least))
     const placed = { ...column, left, width, style: `left:${left}px;width:${width}px`, tight: width < column.width }
