@@ -5,7 +5,7 @@ import App from './App.vue'
 import { toast } from './components/dialogs'
 import { listenToPhone } from './platform/app'
 import { loadInstallation } from './platform/installation'
-import { keepTypedFieldInSight } from './platform/keyboard'
+import { hearComposedTexts, keepTypedFieldInSight } from './platform/keyboard'
 import { loadStorage, storage } from './platform/storage'
 import { takeOverTextSize } from './platform/textSize'
 import { listenToHistory } from './screens/history'
@@ -33,6 +33,7 @@ function start(): void {
   })
   dropLateTaps()
   keepTypedFieldInSight()
+  hearComposedTexts()
   listenToHistory(back)
   addEventListener('beforeunload', (event) => holdsTyped() && event.preventDefault())
   void listenToPhone({ back: () => void back(), foreground: inForeground })

@@ -2,12 +2,13 @@ import { createPinia, setActivePinia } from 'pinia'
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { loadScreen } from '@/screens/registry'
 import { open } from '@/screens/stack'
+import { useCommon } from '@/store/common'
 import { useSystemSetting } from '@/store/systemSetting'
 import { inItsOwnWay } from '../../practice-server/habits'
 import { answerAll, heard, note, story } from '../../tests/walk/answers'
 import { differences, watchPrices } from '../../tests/walk/books'
 import { begin, chance, one, random } from '../../tests/walk/chance'
-import { act, change, touch } from '../../tests/walk/clerk'
+import { act, change, isMisread, touch } from '../../tests/walk/clerk'
 import { openLateCompany, turn, type LateCompany } from '../../tests/walk/company'
 import { asKept, nameOf, openPhone, read, shut, typedIn, type Phone } from '../../tests/walk/phone'
 import type { EntryScreen } from './entryScreen'
@@ -27,6 +28,8 @@ const isOwnWay = (name: string, seed: number) => (Object.keys(billKinds).indexOf
 /** Saves that end a walk. */
 const saves = WALKS ? 4 : 1
 const now = new Date(2026, 0, 20, 12)
+/** System parameters that say how many decimals a company keeps. */
+const decimals = [10002, 10003, 10004, 10006, 10007]
 
 const pinia = createPinia()
 let company: LateCompany
@@ -93,12 +96,13 @@ async function walk(kind: BillKind): Promise<string[]> {
     if (place) prices.typed(bill, place)
     await turn()
     const typed = place && typedIn(place)
+    const misread = place && isMisread(place) ? [`${nameOf(place)} became “${typed}”`] : []
     await company.arrive(chance(0.8))
     messages = heard()
     prices.follow(bill)
 
     const mayBeOurs = messages.some((text) => text.includes('其他人')) && isKeptUnknown()
-    wrong = mayBeOurs ? [] : messages.filter((text) => alarming.test(text))
+    wrong = [...misread, ...(mayBeOurs ? [] : messages.filter((text) => alarming.test(text)))]
     if (typed && place.isConnected && typedIn(place) !== typed)
       wrong.push(`${nameOf(place)}: typed “${typed}” became “${typedIn(place)}”`)
     let leaves = mayBeOurs || messages.includes('删除成功') || chance(0.03)
@@ -178,6 +182,7 @@ test.each(Object.entries(billKinds))('%s', { timeout: WALKS ? 3_600_000 : 30_000
     begin(seed)
     vi.setSystemTime(now)
     company.restart(seed % 3 ? 0.03 : 0, isOwnWay(name, seed) ? inItsOwnWay() : [])
+    for (const code of decimals) useCommon().systemParams[code]!.FValue = one([0, 1, 2, 3, 4])
     useSystemSetting().$patch({ inputKeyBoard: seed % 2 === 0, showBillModelStorage: false })
     const wrong = await walk(kind)
     const report = [`${name}, WALKS=${seed}`, ...story, ...wrong.map((text) => `=> ${text}`)]

@@ -67,7 +67,8 @@ interface TextQuestion {
   message?: string
   text?: string
   placeholder?: string
-  number?: boolean
+  /** The phone's keyboard, where it isn't that of texts. */
+  keys?: 'decimal' | 'text'
 }
 
 /** Asks for a short text; undefined when cancelled. */

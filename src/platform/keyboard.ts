@@ -13,3 +13,32 @@ function isCovered(field: Element): boolean {
   const { left, width, top, bottom } = field.getBoundingClientRect()
   return [top + 1, bottom - 1].some((y) => document.elementFromPoint(left + width / 2, y) !== field)
 }
+
+/**
+ * Some keyboards compose a number as others do a word, and send all of it again when its box is written to meanwhile. So a
+ * field hears what was typed once that is composed, which is before its box is left, and until then only the keyboard
+ * writes there.
+ */
+export function hearComposedTexts(): void {
+  let composed: HTMLInputElement | undefined
+
+  function begin({ target }: Event): void {
+    const box = (composed = target as HTMLInputElement)
+    const { get } = Object.getOwnPropertyDescriptor(Object.getPrototypeOf(box), 'value')!
+    const before = box.value
+    let written = before
+    Object.defineProperty(box, 'value', { get, set: (text: string) => (written = text), configurable: true })
+
+    function end(): void {
+      composed = undefined
+      Reflect.deleteProperty(box, 'value')
+      // A keyboard may only have looked at what stands there.
+      if (box.value === before) box.value = written
+      else box.dispatchEvent(new Event('input', { bubbles: true }))
+    }
+    box.addEventListener('compositionend', end, { once: true })
+  }
+
+  addEventListener('compositionstart', begin)
+  addEventListener('input', (event) => event.target === composed && event.stopPropagation(), true)
+}

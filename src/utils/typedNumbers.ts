@@ -6,8 +6,8 @@ import { plainNumber, toFixed } from './numbers'
  * "1.2.3", and "1-2" as an amount, stay as they are and count as nothing: 1.23 or 12 would be a guess.
  */
 
-/** The phone's keys for a quantity that may be negative: an iPhone's number keys have no minus. */
-export const signedKeys = system === 'ios' ? 'text' : 'numeric'
+/** The phone's keys for a number that may be negative: an iPhone's number keys have no minus. */
+export const signedKeys = system === 'ios' ? 'text' : 'decimal'
 
 /** A number holds fifteen digits exactly, and nine decimals are all that is ever saved: further ones aren't taken. */
 const longest = 15
@@ -17,15 +17,15 @@ const mostDecimals = 9
 const only = (characters: RegExp, text: string) =>
   text.normalize('NFKC').replace(/。/g, '.').match(characters)?.join('') ?? ''
 
-/** A whole quantity: a "-" typed at the end turns the sign, one between the digits is a slip. */
+/** A quantity: a "-" typed at the end turns the sign, one between the digits is a slip. */
 export function quantityText(text: string): string {
-  const typed = only(/[\d-]/g, text)
-  const digits = typed.replace(/-/g, '').slice(0, longest)
+  const typed = only(/[\d.-]/g, text)
+  const digits = priceText(typed)
   const turned = digits !== '' && typed.endsWith('-')
   return (typed.startsWith('-') === turned ? '' : '-') + digits
 }
 
-/** A number with sign and decimals; one decimal too many is rounded away as soon as it is typed. */
+/** A number with sign and decimals, rounded to so many. */
 export function numberText(text: string, decimals = Infinity): string {
   const typed = only(/[\d.-]/g, text)
   const [, sign, whole = '', point, fraction = ''] = /^(-?)(\d*)(\.?)(\d*)$/.exec(typed) ?? []
@@ -39,6 +39,22 @@ export function numberText(text: string, decimals = Infinity): string {
 
 /** The same without a sign. */
 export const priceText = (text: string, decimals?: number) => numberText(only(/[\d.]/g, text), decimals)
+
+/**
+ * Takes what the phone's keyboard has typed into a box, and shows there what its field makes of it. A "-" typed over a
+ * selected figure turns the sign of that, and the next digit still takes its place.
+ */
+export function typeInto(event: Event, before: string, take: (typed: string) => string): void {
+  const box = event.target as HTMLInputElement
+  const typed = box.value.normalize('NFKC')
+  const isDeletion = (event as InputEvent).inputType?.startsWith('delete')
+  const turns = /^-+$/.test(typed) && /\d/.test(before) && !isDeletion
+  box.value = take(turns ? negated(before) : typed)
+  if (turns) box.setSelectionRange(box.value.startsWith('-') ? 1 : 0, box.value.length)
+}
+
+/** The same number with the other sign. */
+export const negated = (text: string) => (text.startsWith('-') ? text.slice(1) : `-${text}`)
 
 /** A typed number as it stays on the screen and is saved: "5." is 5, ".5" is 0.5, a lone "." or "-" is nothing. */
 export function finished(text: string): string {

@@ -45,6 +45,13 @@ export function touch(phone: Phone, name: string | undefined, card?: Element): E
   place?.click()
 }
 
+/** What was typed into a box last. */
+const typedInto = new WeakMap<Element, string>()
+
+/** Whether a typed number has become another one; a company may keep fewer decimals, and no minus. */
+export const isMisread = (place: Element): boolean =>
+  Math.abs(Math.abs(Number(typedInto.get(place))) - Math.abs(Number(shown(place)))) > 0.5
+
 function type(box: HTMLInputElement): Element {
   const isNumber = ['decimal', 'numeric'].includes(box.getAttribute('inputmode') ?? '')
   const text = one(isNumber || chance(0.5) ? numbers : texts)!
@@ -53,13 +60,16 @@ function type(box: HTMLInputElement): Element {
     events.forEach((name) => box.dispatchEvent(new Event(name, { bubbles: true })))
   box.dispatchEvent(new Event('focus'))
   happens('focusin')
-  for (const typed of new Set([text.slice(0, 1), text])) {
-    box.value = typed
+  // The first key takes the place of all that stands there.
+  box.select()
+  for (const key of text || ['']) {
+    box.setRangeText(key, box.selectionStart!, box.selectionEnd!, 'end')
     happens('input')
   }
   happens('change')
   box.dispatchEvent(new Event('blur'))
   happens('focusout')
+  typedInto.set(box, text)
   return box
 }
 

@@ -1,6 +1,8 @@
 import { shallowRef } from 'vue'
-import { finished, numberText, quantityText } from '@/utils/typedNumbers'
+import { priceText, quantityText } from '@/utils/typedNumbers'
+import { finishTyped } from '../keypad/finishTyped'
 import { press, type Key } from '../keypad/keys'
+import { ownText } from '../keypad/ownText'
 import { cellAt, type Line } from './line'
 import { fieldLabel, priceFields, type LineSpec, type PriceField } from './lineSpec'
 import { finishPrices, typePrice } from './typedPrices'
@@ -18,8 +20,7 @@ export function useCursor(spec: LineSpec) {
   const target = shallowRef<Target>()
   /** The line whose list price was 0 when its price was begun: it takes what is typed there. */
   let follower: Line | undefined
-  /** The target's text as the user knows it. A digit replaces any other, such as a price that has come since. */
-  let own = ''
+  const { own, text } = ownText(({ line, place }: Target) => textAt(line, place))
 
   function aim(line: Line, place: Place): void {
     finish()
@@ -29,7 +30,8 @@ export function useCursor(spec: LineSpec) {
     // The first digit replaces a zero.
     if (zero && text) set(line, place, '')
     target.value = { line, place }
-    own = place === 'quantity' && isPreset(line) ? '' : textAt(line, place)
+    const known = place === 'quantity' && isPreset(line) ? '' : textAt(line, place)
+    own.value = { text: known, held: known }
   }
 
   /** The place that is left shows its number as it will be saved. */
@@ -37,7 +39,7 @@ export function useCursor(spec: LineSpec) {
     if (!target.value) return
     const { line, place } = target.value
     const text = textAt(line, place)
-    if (text) set(line, place, finished(text))
+    if (text) set(line, place, finishTyped(text))
     finishPrices(line)
     if (spec.shape === 'rows') line.values.quantity ||= '0'
   }
@@ -47,26 +49,26 @@ export function useCursor(spec: LineSpec) {
   const isPreset = (line: Line) =>
     !line.saved && !counted.has(line) && line.values.quantity?.replace('-', '') === spec.newQuantity
 
-  function type(line: Line, place: Place, text: string, keypad = false): void {
-    if (typeof place === 'number') line.cells[place] = keypad ? numberText(text) : quantityText(text)
-    else if (place === 'quantity') {
-      counted.add(line)
-      line.values.quantity = quantityText(text)
-    } else {
-      follower = typePrice(spec, line, place, text, { keypad, follows: follower === line }) ? line : undefined
-    }
-    own = textAt(line, place)
+  /** Gives what stands in the place while it is typed. */
+  function type(line: Line, place: Place, typed: string): string {
+    const isPrice = typeof place !== 'number' && place !== 'quantity'
+    const text = isPrice ? priceText(typed) : quantityText(typed)
+    if (place === 'quantity') counted.add(line)
+    if (!isPrice) set(line, place, text)
+    else follower = typePrice(spec, line, place, text, follower === line) ? line : undefined
+    own.value = { text, held: textAt(line, place) }
+    return text
   }
 
   function key(pressed: Key): void {
     if (!target.value) return
     const { line, place } = target.value
-    const text = textAt(line, place)
-    if ((pressed === '-' && !signed(target.value)) || (pressed === 'back' && !text)) return
-    const pressedText = press(text, pressed, own)
+    const before = text(target.value)
+    if ((pressed === '-' && !signed(target.value)) || (pressed === 'back' && !before)) return
+    const pressedText = press(before, pressed, own.value.text)
     // Only its sign has changed: the next digit still replaces a preset quantity.
-    if (pressed === '-' && text !== own) set(line, place, pressedText)
-    else type(line, place, pressedText, true)
+    if (pressed === '-' && before !== own.value.text) set(line, place, pressedText)
+    else type(line, place, pressedText)
   }
 
   const signed = ({ place }: Target) => spec.keypadMinus && (typeof place === 'number' || place === 'quantity')
@@ -95,8 +97,6 @@ export function useCursor(spec: LineSpec) {
     const colour = colours.find((_, c) => place < cellAt(line.style, c + 1, 0))
     return `${colour?.name}\\${sizes[place % sizes.length]?.name}:`
   }
-
-  const text = ({ line, place }: Target) => textAt(line, place)
 
   return { target, aim, type, key, next, leave, caption, text, signed }
 }

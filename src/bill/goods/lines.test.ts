@@ -30,7 +30,7 @@ test.each([
   ['-12-', '12'],
   ['-', '-'],
   ['--', '-'],
-  ['1.5', '15'],
+  ['45.5', '45.5'],
   ['1e5', '15'],
   ['数 7 件', '7'],
   ['12345678901234567890', '123456789012345'],
@@ -59,6 +59,24 @@ test.each<[start: string, place: Place, typed: string, then: string]>([
 })
 
 const keys = (to: ReturnType<typeof useCursor>, text: string) => [...text].forEach((key) => to.key(key as Key))
+
+test.each<[decimals: number, place: Place, typed: string, kept: string]>([
+  [0, 'price', '1288.55', '1289'],
+  [0, 'price', '12.00', '12'],
+  [2, 'price', '1288.551300', '1288.55'],
+  [0, 'discount', '8.55', '8.55'],
+  [0, 'quantity', '45.5', '45.5'],
+])('where prices have %s decimals, %s stands as typed, %s, until it is left as %s', (FValue, place, typed, kept) => {
+  useCommon().SET_SYSTEMPARAMS({ 10002: { FName: '', FValue } })
+  const typing = useCursor(shipmentRows)
+  const line = lineOf(shipmentRows, { listPrice: '100', price: '100' })
+  typing.aim(line, place)
+  typing.key('clear')
+  keys(typing, typed)
+  expect([typing.text(typing.target.value!), Number(textAt(line, place))]).toEqual([typed, Number(kept)])
+  typing.leave()
+  expect(textAt(line, place)).toBe(kept)
+})
 
 test.each([
   ['5', '5'],

@@ -1,22 +1,19 @@
-import { typedDecimals } from '@/store/common'
-import { plainNumber, toNumber } from '@/utils/numbers'
+import { systemParam, typedDecimals } from '@/store/common'
+import { plainNumber, toFixed, toNumber } from '@/utils/numbers'
 import { finished, priceText } from '@/utils/typedNumbers'
 import { exact, rounded, type Line } from './line'
 import type { LineSpec, PriceField } from './lineSpec'
 
-interface Typing {
-  /** The number keypad is in use, not the phone's own keyboard. */
-  keypad: boolean
-  /** The list price was 0 when the price was begun, so it takes the price. */
-  follows: boolean
-}
+/** A discount of 8.5 is usual in companies with whole prices, too. */
+const discountDecimals = (ofPrices: number) => Math.max(2, ofPrices)
 
-/** Puts a typed text into one price of a line and lets the others follow; gives whether the list price goes on. */
-export function typePrice(spec: LineSpec, line: Line, field: PriceField, typed: string, how: Typing): boolean {
+/**
+ * Puts a typed text into one price of a line and lets the others follow. A list price that was 0 when the price was begun
+ * takes it, and goes on to do so: `follows`, as this gives it.
+ */
+export function typePrice(spec: LineSpec, line: Line, field: PriceField, text: string, follows: boolean): boolean {
   const { values, missing } = line
-  const text = priceText(typed)
-  const before = values[field]
-  values[field] = priceText(typed, typedDecimals())
+  values[field] = priceText(text, field === 'discount' ? discountDecimals(typedDecimals()) : typedDecimals())
   if (finished(text)) delete missing[field]
   else if (/\d/.test(text)) missing[field] ??= ''
   if (field in missing || spec.prices !== 'discount') return false
@@ -26,14 +23,15 @@ export function typePrice(spec: LineSpec, line: Line, field: PriceField, typed: 
     return false
   }
   line.missing = {}
-  const follows = how.follows || toNumber(values.listPrice) === 0
-  // The discount comes from the price as it stood before a decimal too many was rounded away.
-  const basis = values[field] !== text && how.keypad ? before : text
-  values.discount = follows
-    ? '10'
-    : plainNumber(rounded(exact(basis).times(10).div(exact(values.listPrice)).toNumber(), 10002))
-  if (follows) values.listPrice = values.price
-  return follows
+  const goesOn = follows || toNumber(values.listPrice) === 0
+  values.discount = goesOn ? '10' : discountOf(text, values.listPrice)
+  if (goesOn) values.listPrice = values.price
+  return goesOn
+}
+
+function discountOf(price: string, listPrice: unknown): string {
+  const discount = exact(price).times(10).div(exact(listPrice))
+  return plainNumber(toFixed(discount.toNumber(), discountDecimals(systemParam(10002, 2))))
 }
 
 /** The price, once both list price and discount are known. */

@@ -1,10 +1,10 @@
 import { toast } from '@/components/dialogs'
 import { askText } from '@/components/sheets'
-import { finished, numberText } from '@/utils/typedNumbers'
+import { finished, numberText, signedKeys } from '@/utils/typedNumbers'
 
 /** 批量输入: one number for many places, empty for none; undefined leaves them as they are. */
 export async function askNumberForAll(): Promise<string | undefined> {
-  const typed = await askText({ title: '请输入批量值', placeholder: '0', number: true })
+  const typed = await askText({ title: '请输入批量值', placeholder: '0', keys: signedKeys })
   if (typed === undefined) return undefined
   const number = finished(numberText(typed))
   return typed.trim() && !number ? void toast('请输入正确的数字') : number

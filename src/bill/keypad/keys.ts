@@ -1,4 +1,5 @@
 import type { ShallowRef } from 'vue'
+import { negated } from '@/utils/typedNumbers'
 
 export type Key = '0' | '1' | '2' | '3' | '4' | '5' | '6' | '7' | '8' | '9' | '.' | '-' | 'back' | 'clear'
 
@@ -9,7 +10,7 @@ export type Key = '0' | '1' | '2' | '3' | '4' | '5' | '6' | '7' | '8' | '9' | '.
 export function press(text: string, key: Key, own = text): string {
   if (key === 'clear') return ''
   if (key === 'back') return text.slice(0, -1)
-  if (key === '-') return text.startsWith('-') ? text.slice(1) : `-${text}`
+  if (key === '-') return negated(text)
   if (key === '.') return text.includes('.') ? text : text + key
   return text === own ? text + key : text.replace(/[^-].*/, '') + key
 }

@@ -10,11 +10,13 @@ import otherReceipt from '@/pages-bill/otherReceipt/add_other_receipt'
 import payment from '@/pages-bill/payment/add_payment'
 import receipt from '@/pages-bill/receipt/add_receipt'
 import slip from '@/pages-bill/storageSlip/add_storage_slip'
+import { useCommon } from '@/store/common'
 import { answerDialogs, companyForEach, type Company } from '../../../tests/company'
 import { audit } from '../actions'
 import { createBill } from '../bill'
 import type { EntryScreen } from '../entryScreen'
 import { namedOf } from '../header/values'
+import type { Key } from '../keypad/keys'
 import { modify } from '../life'
 import { loadBill } from '../loading'
 import { editorOf } from '../plain'
@@ -133,6 +135,17 @@ test.each<[string, EntryScreen, string[]]>([
 ])('a save stops with %s', async (text, screen, typed) => {
   expect(await save(await entered(screen, ...typed))).toBe(false)
   expect(ask).toHaveBeenCalledWith({ text })
+})
+
+test('an amount of more decimals than the company keeps stands as typed, and counts and is saved rounded', async () => {
+  useCommon().systemParams[10002]!.FValue = 0
+  const bill = await entered(receipt, '*1')
+  const { cursor, declared, lines } = editorOf(bill)
+  cursor.aim({ line: lines.value[0]!, cell: declared.cells.find((cell) => cell.as === 'number')! })
+  for (const key of ['clear', ...'1288.55'] as Key[]) cursor.key(key)
+  expect([cursor.text(cursor.target.value!), bill.lines.totals.money]).toEqual(['1288.55', 1289])
+  await save(bill)
+  expect(last()[2]!.list[0]).toMatchObject({ FMoney: { newValue: '1289' } })
 })
 
 test('blank lines are not sent and leave with the save, an emptied stored one as a deletion', async () => {

@@ -2,6 +2,7 @@ import { shallowRef } from 'vue'
 import { numberText } from '@/utils/typedNumbers'
 import { finishTyped } from '../keypad/finishTyped'
 import { press, type Key } from '../keypad/keys'
+import { ownText } from '../keypad/ownText'
 import { textIn } from './cells'
 import type { Line, NumberCell, PlainLines } from './types'
 
@@ -15,32 +16,43 @@ export function useCursor({ cells, tips, steps }: PlainLines) {
   const zeroes = steps?.zeroes
   const numbers = cells.filter((cell) => cell.as === 'number')
   const target = shallowRef<Target>()
-  /** The target's text as the user knows it. A digit replaces any other, such as one that has been worked out since. */
-  let own = ''
-  const text = ({ line, cell }: Target) => textIn(line, cell)
+  const { own, text } = ownText(({ line, cell }: Target) => textIn(line, cell))
   const signed = ({ cell }: Target) => !cell.unsigned
 
-  function type({ line, cell }: Target, typed: string): void {
-    const kept = numberText(typed, cell.decimals?.())
-    if (kept === textIn(line, cell)) return
-    line.texts[cell.id] = kept
-    cell.typed?.(line)
+  /** Gives what stands in the cell while it is typed. */
+  function type({ line, cell }: Target, typed: string): string {
+    const held = numberText(typed, cell.decimals?.())
+    if (held !== textIn(line, cell)) {
+      line.texts[cell.id] = held
+      cell.typed?.(line)
+    }
+    // A cell may take less of it, such as no minus.
+    const taken = textIn(line, cell)
+    own.value = { text: taken === held ? numberText(typed) : taken, held: taken }
+    return own.value.text
   }
 
+  /** The keypad types here from now on. */
   function aim(next: Target): void {
-    if (target.value) finish(target.value)
-    if (zeroes === 'whole line') for (const { line } of [target.value ?? next, next]) fillZeroes(line, numbers)
+    const left = finish()
+    if (zeroes === 'whole line') for (const { line } of [left ?? next, next]) fillZeroes(line, numbers)
     // The first digit replaces a zero.
-    if (text(next) && !Number(text(next))) next.line.texts[next.cell.id] = ''
+    const held = textIn(next.line, next.cell)
+    if (held && !Number(held)) next.line.texts[next.cell.id] = ''
+    enter(next)
+  }
+
+  /** And so does the phone's own keyboard. */
+  function enter(next: Target): void {
+    const held = textIn(next.line, next.cell)
+    own.value = { text: held, held }
     target.value = next
-    own = text(next)
   }
 
   function key(pressed: Key): void {
     const typed = target.value
     if (!typed || (pressed === '-' && !signed(typed))) return
-    type(typed, press(text(typed), pressed, own))
-    own = text(typed)
+    type(typed, press(text(typed), pressed, own.value.text))
   }
 
   function next(): void {
@@ -49,19 +61,22 @@ export function useCursor({ cells, tips, steps }: PlainLines) {
     if (cell) aim({ line: left.line, cell })
   }
 
-  /** The number shows as it will be saved. It isn't rounded and no other cell follows: it may only have been passed. */
-  const finish = (left: Target) => void (text(left) && (left.line.texts[left.cell.id] = finishTyped(text(left))))
+  /** The number shows as it will be saved. No other cell follows: it may only have been passed. */
+  function finish(): Target | undefined {
+    const left = target.value
+    const held = left && textIn(left.line, left.cell)
+    if (held) left.line.texts[left.cell.id] = finishTyped(held)
+    target.value = undefined
+    return left
+  }
 
   function leave(): void {
-    const left = target.value
-    if (!left) return
-    finish(left)
-    if (zeroes) fillZeroes(left.line, zeroes === 'whole line' ? numbers : [left.cell])
-    target.value = undefined
+    const left = finish()
+    if (left && zeroes) fillZeroes(left.line, zeroes === 'whole line' ? numbers : [left.cell])
   }
 
   const caption = tips && (({ cell }: Target) => `${cell.tip ?? cell.label}:`)
-  return { target, text, signed, caption, aim, type, key, next, finish, leave }
+  return { target, text, signed, caption, aim, enter, type, key, next, finish, leave }
 }
 
 function fillZeroes({ texts }: Line, cells: readonly NumberCell[]): void {

@@ -38,7 +38,7 @@ export interface TextCell extends CellBase {
 export interface NumberCell extends CellBase {
   as: 'number'
   from: string
-  /** More decimals are rounded away as they are typed. */
+  /** Of a typed number, more decimals are rounded away. */
   decimals?: () => number
   /** The keypad's "-" does nothing. */
   unsigned?: true

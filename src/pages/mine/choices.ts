@@ -25,7 +25,7 @@ export const shareModes = { 链接: 'link', 文件: 'file' } as const
 
 /** Asks for a number; `refusal` says what is wrong with it. */
 export async function askNumber(placeholder: string, refusal: (number: number) => string | false) {
-  const text = await askText({ title: '请输入', placeholder, number: true })
+  const text = await askText({ title: '请输入', placeholder, keys: 'decimal' })
   if (text === undefined) return undefined
   const number = Number(text)
   const refused = Number.isFinite(number) ? refusal(number) : '请输入正确有效的数字!'

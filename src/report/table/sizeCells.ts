@@ -18,7 +18,7 @@ export function cellWidth(key: string, question: (width: number) => { message?: 
   const entry: Action = {
     label: '单元格宽度设置',
     async tap() {
-      const answer = await askText({ title: '自定义宽度', number: true, ...question(width.value) })
+      const answer = await askText({ title: '自定义宽度', keys: 'decimal', ...question(width.value) })
       if (answer === undefined) return
       const chosen = widthFrom(answer)
       if (!chosen) return toast('请输入大于0的数字')

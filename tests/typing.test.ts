@@ -1,0 +1,77 @@
+import type { CDPSession } from 'playwright-core'
+import { afterEach, beforeEach, expect, test } from 'vitest'
+import { openClerk, type Clerk } from './clerk'
+
+/** The phone's own keyboard is in use, and composes numbers as it does words. */
+let clerk: Clerk
+let keyboard: CDPSession
+beforeEach(async () => {
+  clerk = await openClerk(undefined, {
+    async prepare(page) {
+      await page.addInitScript(() => localStorage.setItem('systemSetting', '{"inputKeyBoard":false}'))
+    },
+  })
+  keyboard = await clerk.page.context().newCDPSession(clerk.page)
+})
+afterEach(async () => {
+  await clerk.close()
+  expect(clerk.errors).toEqual([])
+})
+
+/** With each key it sends all that it has composed. */
+async function compose(text: string): Promise<void> {
+  for (let end = 1; end <= text.length; end++)
+    await keyboard.send('Input.imeSetComposition', { text: text.slice(0, end), selectionStart: end, selectionEnd: end })
+}
+
+const field = (label: string) =>
+  clerk
+    .screen()
+    .locator('label')
+    .filter({ has: clerk.page.getByText(label, { exact: true }) })
+    .first()
+    .locator('input')
+const cell = (at: number) => clerk.screen().locator(`td[data-at="${at}"] input`).first()
+
+const shown = () => Promise.all([cell(0), cell(1), field('原价:'), field('单价:')].map((box) => box.inputValue()))
+
+test('a composed number arrives once and whole, also by Enter; a minus turns the figure that is selected', async () => {
+  await clerk.menu('销售', '发货')
+  await clerk.choose('客户', '温州')
+  await clerk.choose('仓库', '成品总仓')
+  let come = () => {}
+  const late = new Promise<void>((done) => (come = done))
+  await clerk.page.route(/db_query/, async (route) => {
+    if (/Price/.test(route.request().postData()!)) await late
+    await route.continue()
+  })
+  await clerk.addStyle('A2603', '新增款号')
+  await field('原价:').tap()
+  await compose('1')
+  come()
+  await expect.poll(() => field('单价:').inputValue()).toBe('89')
+  await compose('100')
+
+  await cell(0).tap()
+  await compose('１２')
+  await cell(1).tap()
+  await compose('.5')
+  await field('单价:').tap()
+  await compose('12.345')
+  expect(await shown()).toEqual(['12', '0.5', '100', '12.345'])
+  await cell(0).tap()
+  expect(await shown()).toEqual(['12', '0.5', '100', '12.35'])
+
+  await clerk.page.keyboard.type('-')
+  expect(await shown()).toEqual(['-12', '0.5', '100', '12.35'])
+  await clerk.page.keyboard.type('7')
+  expect(await shown()).toEqual(['-7', '0.5', '100', '12.35'])
+
+  await clerk.tap('批量输入')
+  await clerk.page.getByLabel('请输入批量值').last().waitFor()
+  await compose('３')
+  await clerk.page.keyboard.press('Enter')
+  await expect.poll(shown).toEqual(['3', '3', '100', '12.35'])
+  await clerk.tap('保存')
+  await clerk.says('保存成功')
+})
