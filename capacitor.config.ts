@@ -1,4 +1,5 @@
 import type { CapacitorConfig } from '@capacitor/cli'
+import type { KeyboardResize } from '@capacitor/keyboard'
 import { webView } from './scripts/floor/versions.json'
 
 const config: CapacitorConfig = {
@@ -15,7 +16,7 @@ const config: CapacitorConfig = {
     // White on the app's blue. On Android the page lies between the bars and the keyboard (index.html).
     SystemBars: { style: 'DARK', insetsHandling: 'native' },
     // On an iPhone the keyboard shortens the page.
-    Keyboard: { resize: 'native' },
+    Keyboard: { resize: 'native' as KeyboardResize },
   },
 }
 

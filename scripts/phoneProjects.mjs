@@ -1,4 +1,4 @@
-import { copyFileSync, readFileSync, writeFileSync } from 'node:fs'
+import { copyFileSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs'
 
 const manifest = 'android/app/src/main/AndroidManifest.xml'
 const resources = 'android/app/src/main/res'
@@ -73,6 +73,8 @@ function adaptAndroid() {
 }
 
 function adaptIos() {
+  // This package names a folder for tests that it comes without, and Xcode refuses such packages.
+  mkdirSync('node_modules/@capacitor-community/file-opener/ios/PluginTests', { recursive: true })
   const info = `${ios}/Info.plist`
   const entries = Object.entries(iosSettings).map(([key, value]) => `<key>${key}</key><string>${value}</string>`)
   insert(info, entries, '</dict>\n</plist>')

@@ -5,7 +5,7 @@ import App from './App.vue'
 import { toast } from './components/dialogs'
 import { listenToPhone } from './platform/app'
 import { loadInstallation } from './platform/installation'
-import { hearComposedTexts, keepTypedFieldInSight } from './platform/keyboard'
+import { hearComposedTexts, keepTypedFieldInSight, putKeyboardAway, showKeyboardBar } from './platform/keyboard'
 import { loadStorage, storage } from './platform/storage'
 import { takeOverTextSize } from './platform/textSize'
 import { listenToHistory } from './screens/history'
@@ -34,9 +34,14 @@ function start(): void {
   dropLateTaps()
   keepTypedFieldInSight()
   hearComposedTexts()
+  void showKeyboardBar()
   listenToHistory(back)
   addEventListener('beforeunload', (event) => holdsTyped() && event.preventDefault())
-  void listenToPhone({ back: () => void back(), foreground: inForeground })
+  function foreground(is: boolean): void {
+    if (!is) putKeyboardAway()
+    inForeground(is)
+  }
+  void listenToPhone({ back: () => void back(), foreground })
   // Screens have no address; this opens one from the console or from a test.
   Object.assign(window, { stack: { open, close, screens } })
   console.log('App Launch')

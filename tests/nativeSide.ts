@@ -30,6 +30,7 @@ export function nativeSide(system: System) {
   const photos: string[] = []
   const copied: string[] = []
   const kept = new Map<string, string>()
+  const secrets = new Map<string, string>()
   let page: Page
   let origin: string
 
@@ -53,6 +54,7 @@ export function nativeSide(system: System) {
         const photo = readFileSync('scripts/icon.png', 'base64')
         return resultType === 'dataUrl' ? { dataUrl: `data:image/jpeg;base64,${photo}` } : { webPath: photos.at(-1) }
       },
+      pickImages: () => ({ photos: [{ webPath: `${origin}/_capacitor_file_/cache/1000000033.jpeg` }] }),
     },
     CapacitorBarcodeScanner: { scanBarcode: () => elsewhere(() => ({ ScanResult: 'https://example.com/款?a=1&b=2' })) },
     CapacitorHttp: { request: (request: HttpOptions) => http(system, { ...request, url: gateway(request.url) }) },
@@ -70,6 +72,7 @@ export function nativeSide(system: System) {
         return {}
       },
     },
+    ...(system === 'ios' && { Keyboard: { setAccessoryBarVisible: done } }),
     Media: {
       savePhoto: ({ path }: Options) =>
         system === 'ios' || /^data:image\/(jpeg|png|gif|webp|bmp);/.test(path!)
@@ -86,7 +89,10 @@ export function nativeSide(system: System) {
       set: ({ key, value }: Options) => void kept.set(key!, value!),
       remove: ({ key }: Options) => void kept.delete(key!),
     },
-    SecureStorage: { internalGetItem: () => ({ data: null }), internalSetItem: done },
+    SecureStorage: {
+      internalGetItem: ({ prefixedKey }: Options) => ({ data: secrets.get(prefixedKey!) ?? null }),
+      internalSetItem: ({ prefixedKey, data }: Options) => void secrets.set(prefixedKey!, data!),
+    },
     Share: { share: (sent: never) => elsewhere(() => chat.share(sent)) },
     SystemBars: { setStyle: done },
     TextZoom: { getPreferred: () => ({ value: 1.3 }), set: onlyAndroid },
@@ -142,6 +148,7 @@ export function nativeSide(system: System) {
       }
       ${readFileSync(bridges[system], 'utf8')}`)
     // Pictures and downloads are fetched by the web view.
+    await page.route('**/_capacitor_file_/**', (route) => route.fulfill({ path: 'scripts/icon.png' }))
     await page.route(/^https:|_capacitor_http_interceptor_/, async (route) => {
       const url = new URL(route.request().url())
       const address = url.searchParams.get('u') ?? url.href

@@ -5,7 +5,7 @@ import { afterEach, expect, test } from 'vitest'
 import { webView } from '../scripts/floor/versions.json'
 import { openClerk, type Clerk } from './clerk'
 import { nativeSide, type System } from './nativeSide'
-import { openPhone } from './phone'
+import { logIn, openPhone } from './phone'
 
 let clerk: Clerk | undefined
 afterEach(async () => {
@@ -30,10 +30,10 @@ async function pressLong(part: Locator): Promise<void> {
   await part.dispatchEvent('touchend')
 }
 
-async function attach(clerk: Clerk, kind: string[], name: string, buffer: Buffer): Promise<void> {
+async function attach(clerk: Clerk, kind: string, name: string, buffer: Buffer): Promise<void> {
   const chooser = clerk.page.waitForEvent('filechooser')
   await clerk.tap('添加附件')
-  for (const entry of kind) await pick(clerk, entry)
+  await pick(clerk, kind)
   await (await chooser).setFiles({ name, buffer, mimeType: '' })
 }
 
@@ -63,15 +63,19 @@ test.each<System>(['android', 'ios'])('%s: a bill is saved and gets files, and b
   await clerk.more('单据附件')
   // Large enough to be written to the phone in two pieces.
   const contract = randomBytes(1_100_000)
-  await attach(clerk, ['添加文件'], '上海服装合同.萨面丢失.rar', contract)
+  await attach(clerk, '添加文件', '上海服装合同.萨面丢失.rar', contract)
   await clerk.says('附件保存成功!')
   await clerk.tap('预览')
   await expect.poll(() => native.opened[0], { timeout: 15_000 }).toMatch(/\.rar$/)
   const pieces = [...native.called('Filesystem.writeFile'), ...native.called('Filesystem.appendFile')]
   expect(Buffer.concat(pieces.map(({ data }) => Buffer.from(data!, 'base64'))).equals(contract)).toBe(true)
 
-  const picture = readFileSync('scripts/icon.png')
-  await attach(clerk, system === 'ios' ? ['添加图片'] : ['添加图片', '从相册选择'], '样衣.jpg', picture)
+  if (system === 'ios') {
+    await attach(clerk, '添加图片', '样衣.jpg', readFileSync('scripts/icon.png'))
+  } else {
+    await clerk.tap('添加附件')
+    for (const entry of ['添加图片', '从相册选择']) await pick(clerk, entry)
+  }
   await screen().locator('.thumbnail img').tap()
   for (const told of ['保存成功!', '图片保存失败!']) {
     await pressLong(page.locator('.pictures .van-swipe-item'))
@@ -167,6 +171,30 @@ test('android: the camera is asked for under a banner, and every refusal is answ
   await photograph('granted')
   await clerk.says('图片修改成功!')
   expect(native.photos).toEqual([])
+})
+
+test("ios: the login shows a typed password, but no remembered one, and the keys don't stay", async () => {
+  const native = nativeSide('ios')
+  const phone = await openPhone({ prepare: native.prepare })
+  const { page } = phone
+  await page.getByLabel('记住密码').check()
+  await logIn(phone)
+  await page.reload()
+  const password = page.getByPlaceholder('请输入密码')
+  const eye = page.getByRole('button', { name: '显示密码' })
+  await expect.poll(() => password.inputValue()).toBe('123456')
+  await password.press('7')
+  expect(await eye.count()).toBe(0)
+  await password.fill('')
+  await password.fill('new')
+  await eye.tap()
+  expect(await password.getAttribute('type')).toBe('text')
+
+  expect(native.called('Keyboard.setAccessoryBarVisible')).toContainEqual({ isVisible: true })
+  await password.focus()
+  await native.leave()
+  expect(await page.evaluate(() => document.activeElement?.tagName)).toBe('BODY')
+  await phone.close()
 })
 
 test('the keyboard covers neither the field being typed nor the bar that saves', async () => {

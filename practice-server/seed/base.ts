@@ -251,7 +251,7 @@ function fillStyles(writer: Writer, files: FileStore, items: Map<string, string>
     for (const size of ['S', 'M', 'L', 'XL', 'XXL']) link(items.get(`50${size}`), 103)
     // The last styles have no pictures yet.
     if (index < 9) {
-      const FFile = `${code.toLowerCase()}.svg`
+      const FFile = `${code.toLowerCase()}#50%.svg`
       files.put(FFile, picture(`${name} ${code}`, index))
       writer.add('bas_Picture', { FMasterKey: key, FSlot: 0, FFile })
     }

@@ -6,8 +6,9 @@ import { globalData } from '@/store/login'
 /** The account set's file service; it wants no API code. */
 export const fileHost = () => `https://${globalData.SysVer.FSaleHost}:${globalData.SysVer.FSalePort}`
 
-/** The address of a stored picture or document. */
-export const fileAddress = (stored: string) => `${fileHost()}/image/${stored}`
+/** The address of a stored picture or document, whatever signs its name holds. */
+export const fileAddress = (stored: string) =>
+  `${fileHost()}/image/${stored.split('/').map(encodeURIComponent).join('/')}`
 
 /** The same as a download. */
 export const downloadAddress = (stored: string) =>
@@ -39,7 +40,8 @@ export async function upload(file: File, type: 'image' | 'files'): Promise<Store
   return { file: String(reply.file), url: String(reply.url ?? '') }
 }
 
-export const uploadPicture = async (photo: File) => upload(await compressed(photo), 'image')
+export const uploadPicture = async (photo: File, formats?: readonly string[]) =>
+  upload(await compressed(photo, formats), 'image')
 
 /** What to tell of a failed upload: why the file is of no use, else the caller's words. */
 export function uploadFailure(failure: unknown, otherwise: string): string {

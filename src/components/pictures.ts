@@ -1,9 +1,10 @@
-import { takePhoto } from '@/platform/camera'
+import { choosePhotos, takePhoto } from '@/platform/camera'
 import { chooseFiles, download, fileName, saveToAlbum } from '@/platform/files'
 import { system } from '@/platform/phone'
 import { shareFile } from '@/platform/shareSheet'
 import { mayUseCamera } from './camera'
-import { whileFetching } from '@/screens/reading'
+import { whileFetching, whileReading } from '@/screens/reading'
+import { Failure } from '@/utils/failure'
 import { toast, whileLoading } from './dialogs'
 import { chooseOne, openSheet } from './sheets'
 
@@ -18,20 +19,18 @@ interface Picture {
 /** Lets the user take or choose pictures. */
 export async function choosePictures(multiple = false): Promise<File[]> {
   // The other systems' own choosers offer the camera.
-  const way = system === 'android' ? await chooseOne(['拍照', '从相册选择']) : 1
-  if (way === undefined) return []
-  return way === 0 ? photograph() : chooseFiles({ accept: 'image/*', multiple })
-}
-
-async function photograph(): Promise<File[]> {
+  if (system !== 'android') return chooseFiles({ accept: 'image/*', multiple })
+  const way = await chooseOne(['拍照', '从相册选择'])
   try {
-    const photo = (await mayUseCamera('拍摄图片')) && (await takePhoto())
-    return photo ? [photo] : []
+    // The phone takes a moment to make JPEG of them.
+    if (way === 0 && (await mayUseCamera('拍摄图片'))) return await whileReading('加载中...', takePhoto)
+    if (way === 1) return await whileReading('加载中...', () => choosePhotos(multiple))
   } catch (failure) {
-    console.error('camera', failure)
-    toast('无法使用相机，请从相册选择')
-    return []
+    if (failure instanceof Failure) throw failure
+    console.error('photos', failure)
+    toast(way === 0 ? '无法使用相机，请从相册选择' : '无法读取所选图片，请重新选择')
   }
+  return []
 }
 
 /** Shows pictures full screen, starting at one of them; resolves when the user closes them. */

@@ -1,9 +1,10 @@
+import type { CameraSource } from '@capacitor/camera'
 import { uploadSide } from './pictures'
 
 /** Enough to be reduced well: the phone leaves pixels out where we blend them. */
-const largestSide = 2 * uploadSide
+const largest = { width: 2 * uploadSide, height: 2 * uploadSide }
 
-/** Android's camera. An iPhone and a browser offer theirs in the file chooser, and ask for it themselves. */
+/** Android's camera and album. An iPhone and a browser offer theirs in the file chooser, and ask for it themselves. */
 const plugin = () => import('@capacitor/camera')
 
 export async function hasCameraPermission(): Promise<boolean> {
@@ -19,19 +20,35 @@ export async function requestCameraPermission(): Promise<'granted' | 'refused' |
 }
 
 /** Not by a file input: that opens only shortly after a tap, and the user may have read a question since. */
-export async function takePhoto(): Promise<File | undefined> {
-  const { Camera, CameraResultType, CameraSource } = await plugin()
+export const takePhoto = (): Promise<File[]> => unlessCancelled(async () => [await getPhoto('CAMERA')])
+
+/**
+ * From Android's album. Many phones keep their photos as HEIC, which no web view there can read: this way all of them
+ * come as JPEG.
+ */
+export const choosePhotos = (multiple: boolean): Promise<File[]> =>
+  unlessCancelled(async () => {
+    if (!multiple) return [await getPhoto('PHOTOS')]
+    const { Camera } = await plugin()
+    const { photos } = await Camera.pickImages(largest)
+    return photos.map(({ webPath }) => webPath)
+  })
+
+/** Its address. The kind "Uri" would leave each photo of the camera in the app's folder for ever. */
+async function getPhoto(source: `${CameraSource}`): Promise<string> {
+  const { Camera, CameraResultType } = await plugin()
+  const photo = { source: source as CameraSource, resultType: CameraResultType.DataUrl, ...largest }
+  return (await Camera.getPhoto(photo)).dataUrl!
+}
+
+async function unlessCancelled(addresses: () => Promise<string[]>): Promise<File[]> {
   try {
-    const { dataUrl } = await Camera.getPhoto({
-      source: CameraSource.Camera,
-      // The kind "Uri" would leave each photo in the app's folder for ever.
-      resultType: CameraResultType.DataUrl,
-      width: largestSide,
-      height: largestSide,
-    })
-    return new File([await (await fetch(dataUrl!)).blob()], 'photo.jpg', { type: 'image/jpeg' })
+    return await Promise.all((await addresses()).map(read))
   } catch (failure) {
-    if (/cancelled/.test(String(failure))) return undefined
+    if (/cancelled/.test(String(failure))) return []
     throw failure
   }
 }
+
+const read = async (address: string) =>
+  new File([await (await fetch(address)).blob()], 'photo.jpg', { type: 'image/jpeg' })

@@ -1,3 +1,15 @@
+import { system } from './phone'
+
+/** An iPhone's number keys have none that puts them away. 完成 above them does, which the plugin hides. */
+export async function showKeyboardBar(): Promise<void> {
+  if (system === 'ios') await (await import('@capacitor/keyboard')).Keyboard.setAccessoryBarVisible({ isVisible: true })
+}
+
+/** An iPhone on which the app is left with open keys may keep their room black when the user comes back. */
+export function putKeyboardAway(): void {
+  if (system === 'ios' && document.activeElement instanceof HTMLElement) document.activeElement.blur()
+}
+
 /**
  * The phone's keyboard shortens the page (capacitor.config.ts), so a bar at its foot stands above the keys. The
  * system then scrolls to the field being typed at best, and knows nothing of the bars lying over it.

@@ -5,11 +5,13 @@ export class UnusableFile extends Error {}
 export const uploadSide = 1920
 const smallFile = 500 * 1024
 
-/** A photo as it is uploaded: a phone's camera makes far more of it than a screen shows. */
-export async function compressed(file: File): Promise<File> {
+const kept = ['jpeg', 'png', 'gif', 'webp', 'bmp']
+
+/** A photo as it is uploaded: a phone's camera makes far more of it than a screen shows. Other formats become JPEG. */
+export async function compressed(file: File, formats: readonly string[] = kept): Promise<File> {
   const picture = await read(file)
   const fits = Math.max(picture.naturalWidth, picture.naturalHeight) <= uploadSide
-  if (fits && file.size <= smallFile && /^image\/(jpeg|png|gif|webp|bmp)$/.test(file.type)) return file
+  if (fits && file.size <= smallFile && formats.includes(file.type.replace('image/', ''))) return file
   const canvas = draw(picture, uploadSide)
   const jpeg = await new Promise<Blob | null>((resolve) => canvas.toBlob(resolve, 'image/jpeg', 0.8))
   if (!jpeg) throw new UnusableFile('图片过大，无法处理')

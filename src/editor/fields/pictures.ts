@@ -9,7 +9,8 @@ import PictureSlots from './PictureSlots.vue'
 interface Slots {
   /** Slots without titles fill from the left, and their heading counts them. */
   slots: readonly { from: string; title?: string }[]
-  pngOrJpg?: true
+  /** What else the user chooses is sent as JPEG. */
+  formats?: readonly string[]
 }
 
 /**
@@ -36,9 +37,8 @@ export function setPicture(form: Form, field: PictureField, slot: number, file: 
 export async function addPicture(form: Form, field: PictureField, slot: number): Promise<void> {
   const [photo] = await choosePictures()
   if (!photo) return
-  if (field.pngOrJpg && !/^image\/(png|jpeg)$/.test(photo.type)) return toast('请选择png或jpg格式的图片')
   try {
-    const { file } = await whileLoading('图片上传中...', () => uploadPicture(photo))
+    const { file } = await whileLoading('图片上传中...', () => uploadPicture(photo, field.formats))
     setPicture(form, field, slot, file)
   } catch (failure) {
     toast(uploadFailure(failure, '图片上传失败!'))

@@ -1,5 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { changePassword } from '@/pages/mine/personal'
 import { secrets } from '@/platform/secrets'
+import { storage } from '@/platform/storage'
 import { firstRoute } from '@/screens/registry'
 import { open, restart, screens } from '@/screens/stack'
 import { useCommon } from '@/store/common'
@@ -79,4 +81,12 @@ test.each([
   expect(routes()).toEqual([home, bill, firstRoute])
   expect(state()).toBe(before)
   expect([...meanwhile]).toEqual([own])
+})
+
+test('a new password is that of who is logged in here, whoever has logged in beside him', async () => {
+  await enter('xiaoli')
+  storage.set('userCode', 'system')
+  expect(await changePassword('654321')).toBe('done')
+  await enter('xiaoli', { password: '654321' })
+  expect(routes()).toEqual([home])
 })

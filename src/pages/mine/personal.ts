@@ -51,11 +51,12 @@ function changeRecord($rep_Kind$: string | number, text: string) {
 
 const changeMotto = (text: string) => updateUserInfo(envelope('UpdateCropBrief.Sql', { $rep_condi$: quoted(text) }))
 
-export function changePassword(userCode: string, password: string) {
+export function changePassword(password: string) {
+  const { FCode, FKey } = globalData.userInfo
   const rep_params = {
-    $rep_User$: quoted(userCode),
+    $rep_User$: quoted(FCode),
     $rep_Pass$: quoted(password),
-    $rep_Key$: quoted(globalData.userInfo.FKey),
+    $rep_Key$: quoted(FKey),
   }
   // A login could tell which password holds, but the server would refuse a wrong one in words of its own.
   return outcomeOf(

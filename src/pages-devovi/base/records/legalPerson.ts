@@ -48,7 +48,7 @@ export function legalPerson(): LegalPerson {
     { title: '营业执照图片1', from: 'FLicencePicPath', row: licenceRow, file: 'UpLoadOrganLpPic.Sql' },
     { title: '营业执照图片2', from: 'FLicencePicPath_1', row: licenceRow, file: 'UpLoadOrganLpPic2.Sql' },
   ]
-  const papers = pictures({ label: '图片', slots, pngOrJpg: true })
+  const papers = pictures({ label: '图片', slots, formats: ['png', 'jpeg'] })
 
   /** One request for the two pictures of each row. */
   function link(form: Form): Promise<unknown>[] {
