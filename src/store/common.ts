@@ -1,4 +1,5 @@
 import { defineStore } from 'pinia'
+import { markRaw } from 'vue'
 
 export interface Permission {
   FModuleNum: number
@@ -23,7 +24,8 @@ export const useCommon = defineStore('common', {
       this.systemParams = params
     },
     SET_SYSTEMPERMISSIONS(permissions: Permission[] | 'system') {
-      this.systemPermissions = permissions
+      // There can be thousands, and each entry of the menus looks through them.
+      this.systemPermissions = permissions === 'system' ? permissions : markRaw(permissions)
     },
     SET_HIDE_ID_SHOW() {
       this.hideIdShow = !this.hideIdShow

@@ -60,11 +60,16 @@ test('a lost login ends the session', async () => {
 })
 
 test.each([
-  ['a read is sent once more', { reads: true }, 2],
-  ['anything else may have been done', {}, 1],
-])('without an answer %s', async (_, options, times) => {
+  ['a read is sent once more', { reads: true }, 0, 2],
+  ['a slow server isn’t asked twice', { reads: true }, 60_000, 1],
+  ['anything else may have been done', {}, 0, 1],
+])('without an answer %s', async (_, options, after, times) => {
   vi.spyOn(console, 'error').mockImplementation(() => {})
-  vi.mocked(send).mockRejectedValue(new Error('lost'))
+  const begun = Date.now()
+  vi.mocked(send).mockImplementation(() => {
+    vi.spyOn(Date, 'now').mockReturnValue(begun + after)
+    return Promise.reject(new Error('lost'))
+  })
   await expect(post('https://host/api/db_query', {}, options)).rejects.toThrow('请求失败')
   expect(send).toHaveBeenCalledTimes(times)
 })

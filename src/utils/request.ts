@@ -13,11 +13,14 @@ export interface Options {
   timeout?: number
   /** Over when nobody waits for the reply any more. */
   signal?: AbortSignal
-  /** It surely changes nothing, and goes once more when no answer comes. */
+  /** It surely changes nothing, and goes once more when the line breaks. */
   reads?: boolean
   /** Gives the address with a new API code, for a server that no longer knows the old one. */
   renewed?: () => Promise<string>
 }
+
+/** Within this many ms a line shows that it broke; what takes longer is a slow server, which asked twice gets slower. */
+const longestBreak = 20_000
 
 let sessionEnded = () => {}
 
@@ -28,11 +31,13 @@ export const onSessionEnd = (hook: () => void) => void (sessionEnded = hook)
 export async function post(url: string, data: Body = {}, options: Options = {}): Promise<Body> {
   const { signal, reads, renewed } = options
   const text = JSON.stringify(data)
-  const ask = (at: string) =>
-    sendOnce(at, data, text, options).catch((failure: unknown) => {
-      if (!reads || signal?.aborted) throw failure
+  const ask = (at: string) => {
+    const begun = Date.now()
+    return sendOnce(at, data, text, options).catch((failure: unknown) => {
+      if (!reads || signal?.aborted || Date.now() - begun > longestBreak) throw failure
       return sendOnce(at, data, text, options)
     })
+  }
   let answer = await ask(url)
   // What was refused has done nothing, so it can go once more.
   if (renewed && isShutOut(answer.reply)) answer = await ask(await renewed())

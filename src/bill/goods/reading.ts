@@ -35,8 +35,8 @@ export async function readLines(
     } finally {
       read[at] ??= null
       while (read[ready] !== undefined) ready++
-      // Drawing holds up the next requests, so each step shows several times as many lines as the last.
-      if (ready > shown && (ready >= shown * 4 || ready === rows.length)) {
+      // Drawing holds up the next requests, so the first steps grow; many lines at once would hold up the finger.
+      if (ready > shown && (ready >= Math.min(shown * 4, shown + 20) || ready === rows.length)) {
         shown = ready
         arrived(read.slice(0, ready).flatMap((one) => one?.line ?? []))
       }

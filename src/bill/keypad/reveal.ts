@@ -1,3 +1,5 @@
+import { scrollerOf } from '@/components/near'
+
 /** Scrolls as little as shows a place whole, and as much around it as the next tap or step needs. */
 export function reveal(place: HTMLElement | null | undefined): void {
   if (!place) return
@@ -16,11 +18,4 @@ function shift(box: HTMLElement, axis: 'x' | 'y', place: HTMLElement, room: numb
   const after = inner[end] + room - outer[end]
   const by = before < 0 ? before : Math.min(Math.max(after, 0), before)
   if (by) box.scrollBy({ [start]: by })
-}
-
-export function scrollerOf(place: Element): HTMLElement | undefined {
-  for (let box = place.parentElement; box; box = box.parentElement) {
-    if (/auto|scroll/.test(getComputedStyle(box).overflowY)) return box
-  }
-  return undefined
 }

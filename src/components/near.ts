@@ -1,0 +1,28 @@
+import { onMounted, onUnmounted, ref, type Ref, type ShallowRef } from 'vue'
+
+export function scrollerOf(place: Element): HTMLElement | undefined {
+  for (let box = place.parentElement; box; box = box.parentElement) {
+    if (/auto|scroll/.test(getComputedStyle(box).overflowY)) return box
+  }
+  return undefined
+}
+
+/** True once a part of a long page has been within so much of what is in sight. */
+export function useNear(element: Readonly<ShallowRef<HTMLElement | null>>, margin = '100%'): Ref<boolean> {
+  const near = ref(false)
+  let watcher: IntersectionObserver | undefined
+  onMounted(() => {
+    // Of its card, if it lies in one: what a card out of sight holds is never seen.
+    const place = element.value!.closest('.card') ?? element.value!
+    watcher = new IntersectionObserver(
+      (seen) => {
+        near.value = seen.some(({ isIntersecting }) => isIntersecting)
+        if (near.value) watcher?.disconnect()
+      },
+      { root: scrollerOf(place), rootMargin: `${margin} 0%` },
+    )
+    watcher.observe(place)
+  })
+  onUnmounted(() => watcher?.disconnect())
+  return near
+}
