@@ -40,7 +40,7 @@ test('the keypad stays with its line; the receipt is then found by its number, w
   await press('.', '5')
   await cell(1, '金额').tap()
   await card(1).getByText('删除').tap()
-  await keypad().waitFor({ state: 'hidden' })
+  await cell(0, '金额').tap()
   await cell(0, '项目').tap()
   await option('货款')
   await clerk.tap('保存')

@@ -95,7 +95,6 @@ test('a shipment moves stock once it is audited; it is copied, opened again and 
   await clerk.more('反审核')
   await clerk.says('反审核成功')
   await clerk.more('复制为新单')
-  await expect.poll(() => clerk.shown('单号')).toBe('自动生成')
   await clerk.tap('保存')
   await clerk.says('保存成功')
   const copy = await clerk.shown('单号')

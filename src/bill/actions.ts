@@ -1,6 +1,7 @@
 import { getNowTime, getUUID, run, runUpdate, upCommData, type ChangeRow } from '@/api/comm'
 import { alert, ask, toast, whileLoading } from '@/components/dialogs'
 import { changeSet, write } from '@/saving/changeSets'
+import { afterReading } from '@/screens/reading'
 import { close, top } from '@/screens/stack'
 import { systemParam } from '@/store/common'
 import { globalData } from '@/store/login'
@@ -13,6 +14,9 @@ import { changedElsewhere, readHeader, recheck, stateOf } from './recheck'
 import { save } from './saving'
 import { obstacle, type Act } from './state'
 import type { Bill } from './types'
+
+/** Does something that takes the bill as a whole. While that waits, nothing can be changed, but the user can leave. */
+export const withAll = ({ data }: Bill, act: () => unknown) => afterReading(act, (waits) => (data.saving = waits))
 
 /** Does it, or tells why it can't be done now. */
 export async function attempt(bill: Bill, act: Act, run: (bill: Bill) => unknown): Promise<void> {

@@ -1,5 +1,5 @@
-import { alert, ask, busyWith } from '@/components/dialogs'
-import { whileReading } from '@/screens/reading'
+import { alert, ask } from '@/components/dialogs'
+import { readChosen } from '@/screens/reading'
 import { tellFailure } from '@/utils/failure'
 import { emptyData, refresh } from './bill'
 import { applyDefaults } from './header/defaults'
@@ -47,9 +47,12 @@ export async function cancel(bill: Bill): Promise<void> {
 
 /** Back was pressed. */
 export async function mayLeave(bill: Bill): Promise<boolean> {
-  if (bill.data.mayBeSaved) return ask({ text: '当前单据可能已保存，请先在列表中查看，以免重复录入。确定离开吗？' })
-  return !inHand(bill) || bill.declared.page.mayLeave()
+  if (!inHand(bill) || bill.data.mayBeSaved) return mayForget(bill)
+  return ask({ text: '返回将放弃编辑，您确定要放弃当前编辑吗？', confirmColour: '#ff2919' })
 }
+
+export const mayForget = async ({ data }: Bill): Promise<boolean> =>
+  !data.mayBeSaved || ask({ text: '当前单据可能已保存，请先在列表中查看，以免重复录入。确定离开吗？' })
 
 /** Without those that have a key and no name, such as a salesman who has left: nobody would see them copied. */
 const seen = (parties: BillData['parties']): BillData['parties'] =>
@@ -60,9 +63,7 @@ export async function copyAsNew(bill: Bill): Promise<void> {
   const { data, declared, parts, extras } = bill
   const { formKey, texts } = data
   try {
-    const copies = await whileReading('复制中...', () => Promise.all(parts.map((part) => part.copy(formKey))))
-    // The user may have gone on to something else on this bill, such as its audit.
-    if (busyWith.value || data.formKey !== formKey || !may(bill, 'copy')) return
+    const copies = await readChosen('复制中...', () => Promise.all(parts.map((part) => part.copy(formKey))))
     Object.assign(data, emptyData(declared), { texts, parties: seen(data.parties) })
     for (const place of copies) place()
     for (const extra of extras) extra.begun?.(bill, 'copy')

@@ -1,6 +1,6 @@
 import { alert, ask } from '@/components/dialogs'
 import { applyDefaults } from './header/defaults'
-import { mayLeave, startAgain } from './life'
+import { mayForget, startAgain } from './life'
 import { loadBill } from './loading'
 import type { Page } from './types'
 
@@ -25,7 +25,6 @@ export const tablePage: Page = {
     if (data.mode === 'added') for (const part of parts) part.removeAll()
     else data.mode = 'locked'
   },
-  mayLeave: () => ask({ text: '返回将放弃编辑，您确定要放弃当前编辑吗？', confirmColour: '#ff2919' }),
   tellFailedCheck: (text) => alert(text, { confirm: '好的' }),
   tellWrongTotals: (texts) => alert(texts.join('\n')),
 }
@@ -42,9 +41,8 @@ export const listPage: Page = {
   // 取消 undoes: a stored bill is read again, another starts anew.
   async cancel(bill) {
     if (bill.data.stored) await loadBill(bill, bill.data.formKey)
-    else if (await mayLeave(bill)) startAgain(bill)
+    else if (await mayForget(bill)) startAgain(bill)
   },
-  mayLeave: () => Promise.resolve(true),
   tellFailedCheck: (text) => ask({ text }),
   async tellWrongTotals(texts) {
     for (const text of texts) await alert(text)

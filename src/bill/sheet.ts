@@ -3,7 +3,7 @@ import { chooseOne } from '@/components/sheets'
 import { choosePrinter } from '@/printing/print'
 import { open } from '@/screens/stack'
 import { checkPermi, right } from '@/utils/permission'
-import { attempt, audit } from './actions'
+import { attempt, audit, withAll } from './actions'
 import { editDefaults, hasDefaults } from './header/defaults'
 import { copyAsNew } from './life'
 import type { Bill, SheetEntry } from './types'
@@ -13,7 +13,7 @@ export async function openBillSheet(bill: Bill): Promise<void> {
   const entries = entriesOf(bill)
   const labels = entries.map(({ label }) => label)
   const at = await chooseOne(labels, { title: '扩展' })
-  await entries[at ?? -1]?.run()
+  if (at !== undefined) await withAll(bill, entries[at]!.run)
 }
 
 function entriesOf(bill: Bill): SheetEntry[] {

@@ -24,7 +24,7 @@ export interface BillData {
   mode: Mode
   /** Why not all of a stored bill is there. */
   incomplete: string
-  /** A save runs: nothing can be changed. */
+  /** A save runs, or something that takes the bill as a whole waits to run: nothing can be changed. */
   saving: boolean
   /** What the server may hold if nobody else has changed it: as loaded or saved, then each save not known to be done. */
   versions: readonly Version[]
@@ -116,8 +116,6 @@ export interface Page {
   afterNew(bill: Bill): unknown
   /** 取消 was confirmed. */
   cancel(bill: Bill): unknown
-  /** Back was pressed while the bill isn't saved. */
-  mayLeave(): Promise<boolean>
   tellFailedCheck(text: string): Promise<unknown>
   tellWrongTotals(texts: readonly string[]): Promise<unknown>
 }

@@ -15,7 +15,7 @@ type Afterwards = 'go on' | 'view'
 
 /** One save at a time, and nothing can be changed meanwhile. */
 export async function save(form: Form, afterwards: Afterwards): Promise<void> {
-  if (!form.editing || form.saving || form.reading) return
+  if (!form.editing || form.saving) return
   if (await runSave(form, () => checkAndSend(form))) finish(form, afterwards)
 }
 

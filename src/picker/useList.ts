@@ -5,10 +5,10 @@ import { chooseOne } from '@/components/sheets'
 import { copyText } from '@/platform/clipboard'
 import { outcomeOf, runWrite } from '@/saving/outcome'
 import { recordIn } from '@/screens/params'
-import { whileReading } from '@/screens/reading'
+import { afterReading, readChosen } from '@/screens/reading'
 import { open } from '@/screens/stack'
 import { useScreen } from '@/screens/useScreen'
-import { tellFailure } from '@/utils/failure'
+import { over, tellFailure } from '@/utils/failure'
 import { rememberedSort } from '@/utils/rememberedSort'
 import { withColumns } from '@/utils/rows'
 import { useSearch } from '@/utils/search'
@@ -90,8 +90,10 @@ export function useList(def: ListDef) {
     if (ticks.all.value) return void ticks.set([])
     if (sought.value && !def.rows) {
       const searched = sought.value
-      await whileReading('加载中...', paged.reloadWhole)
-      if (paged.state.value !== 'idle' || sought.value !== searched) return
+      await readChosen('加载中...', async () => {
+        await paged.reloadWhole()
+        if (paged.state.value !== 'idle' || sought.value !== searched) throw over()
+      })
     } else if (!def.rows) {
       toast('仅搜索框有内容时，全选才会选择全部分页内容')
     }
@@ -164,7 +166,7 @@ export function useList(def: ListDef) {
     ticks,
     clear,
     tickAll,
-    answer,
+    answer: () => afterReading(answer),
     tap,
     cancel,
     openRecord,

@@ -15,3 +15,9 @@ export function addLayer(close: () => void): () => void {
 }
 
 export const topLayer = () => layers.at(-1)
+
+/** Gives whether another layer lies there since. One that closes is none, such as a keypad that makes way. */
+export function watchLayers(): () => boolean {
+  const before = [...layers]
+  return () => layers.some((layer) => !before.includes(layer))
+}

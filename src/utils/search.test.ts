@@ -92,6 +92,13 @@ test('turning replaces the page, and the end is where the server says or runs ou
   void results.turn(4)
   void results.turn(3)
   expect(asked).toHaveLength(2)
+
+  // Two quick taps on 上一页, and the first reply comes last.
+  for (const _ of [1, 2]) void results.turn(results.turnedTo.value - 1)
+  asked[3]!.give({ rows: rows(1, 2) })
+  asked[2]!.give({ rows: rows(3, 4) })
+  await settled()
+  expect([state().page, state().rows]).toEqual([1, [1, 2]])
 })
 
 test('a refreshed list keeps the pages that were loaded', async () => {

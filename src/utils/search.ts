@@ -41,18 +41,21 @@ export function useSearch<One = Row>(declare: (signal: AbortSignal) => Search<On
   const searches = ref(0)
   const shown = shallowRef<Search<One>>()
   const wanted = shallowRef<Search<One>>()
+  const coming = ref(1)
   const nextTurn = useTurns()
   const begin = () => declare(nextTurn())
   let newest = 0
   let retry = async () => {}
 
   const pages = computed(() => Math.ceil(count.value / (shown.value?.size ?? 1)))
+  /** The page that was turned to: quick taps go on from there. */
+  const turnedTo = computed(() => (state.value === 'searching' ? coming.value : page.value))
   /** No page comes after the last loaded row. */
   const complete = computed(() => short.value || page.value >= pages.value)
   /** The figures in sight are those of an older search: a newer one is on its way or has failed. */
   const stale = computed(() => answered.value && wanted.value !== shown.value)
 
-  const canTurn = (to: number) => !stale.value && to >= 1 && to <= pages.value && to !== page.value
+  const canTurn = (to: number) => !stale.value && to >= 1 && to <= pages.value && to !== turnedTo.value
 
   /** Loads one page, or the first `span` pages at once. */
   async function load(search: Search<One>, number: number, { add = false, span = 1 } = {}): Promise<void> {
@@ -60,6 +63,7 @@ export function useSearch<One = Row>(declare: (signal: AbortSignal) => Search<On
     retry = () => load(search, number, { add, span })
     wanted.value = search
     state.value = add ? 'adding' : 'searching'
+    if (!add) coming.value = number
     try {
       const reply = await search.page(number - 1, search.size * span)
       if (token !== newest) return
@@ -110,6 +114,7 @@ export function useSearch<One = Row>(declare: (signal: AbortSignal) => Search<On
     count,
     page,
     pages,
+    turnedTo,
     from,
     /** The search that the rows in sight belong to. */
     shown,

@@ -1,4 +1,5 @@
 import { loadBillDefaults } from '@/api/records'
+import { whileReading } from '@/screens/reading'
 import { open } from '@/screens/stack'
 import { tellFailure } from '@/utils/failure'
 import { refresh } from '../bill'
@@ -37,7 +38,7 @@ export async function applyDefaults(bill: Bill): Promise<void> {
 
 /** Opens the screen on which the user sets them. */
 export async function editDefaults(bill: Bill): Promise<void> {
-  const defaults = await loadDefaults(bill).catch((failure: unknown) =>
+  const defaults = await whileReading('加载中...', () => loadDefaults(bill)).catch((failure: unknown) =>
     tellFailure(failure, '默认值加载失败，请稍后重试'),
   )
   // Opened without them, the screen would clear them with its next save.

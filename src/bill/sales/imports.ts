@@ -3,7 +3,7 @@ import { alert } from '@/components/dialogs'
 import { pick } from '@/picker/answer'
 import type { PickedOrder } from '@/picker/order'
 import { sameKey } from '@/saving/records'
-import { whileReading } from '@/screens/reading'
+import { readChosen } from '@/screens/reading'
 import type { KnownRoute } from '@/screens/routes'
 import { tellFailure } from '@/utils/failure'
 import { toNumber } from '@/utils/numbers'
@@ -11,7 +11,6 @@ import { stringIn, valueIn } from '@/utils/rows'
 import { quoted } from '@/utils/sql'
 import type { ImportedLine, LineHost, OrderLink } from '../goods/types'
 import { need } from '../header/fields'
-import { may } from '../state'
 import type { Bill, SqlFile } from '../types'
 import { customer, customerOf } from './customer'
 
@@ -92,11 +91,11 @@ export async function otherOrder(bill: Bill): Promise<OrderLink | undefined> {
 async function left(bill: Bill, { file, params }: SqlFile, keys: Record<string, string>): Promise<Row[] | undefined> {
   const { key } = customerOf(bill)
   const read = (signal: AbortSignal) => query(file, 'IPHONE_Bill', { ...params, ...keys }, signal)
-  const rows = await whileReading('加载中', read).catch((failure: unknown) =>
+  const rows = await readChosen('加载中', read).catch((failure: unknown) =>
     tellFailure(failure, '引入失败，请检查网络后重试', alert),
   )
-  // They are those of this customer, for a bill that is still being entered.
-  return may(bill, 'edit') && sameKey(customerOf(bill).key, key) ? rows : undefined
+  if (!rows || sameKey(customerOf(bill).key, key)) return rows
+  return void alert('客户已改变，请重新引入')
 }
 
 const linkOf = (order: Row): OrderLink => ({

@@ -2,7 +2,7 @@ import type { Row } from '@/api/comm'
 import { toast } from '@/components/dialogs'
 import { chooseDate, chooseOne } from '@/components/sheets'
 import { plainKey, sameKey } from '@/saving/records'
-import { whileReading } from '@/screens/reading'
+import { readChosen } from '@/screens/reading'
 import { getAgoMonth } from '@/utils/dates'
 import { tellFailure } from '@/utils/failure'
 import { stringIn, valueIn } from '@/utils/rows'
@@ -126,10 +126,10 @@ export const nameOf = (field: ChoiceField) => (form: Form) =>
 /** Why the field offers nothing yet. */
 export const waitingOf = (form: Form, { after }: ChoiceField) => (after && isEmpty(form, after.field) ? after.text : '')
 
-/** Loads what a choice needs. Nothing can be changed meanwhile, but the user can leave. */
+/** Loads what follows from a choice. Nothing can be changed meanwhile, but the user can leave. */
 export async function loadFor<Found>(form: Form, load: (signal: AbortSignal) => Promise<Found>): Promise<Found> {
   form.reading = true
-  return whileReading('加载中...', load).finally(() => (form.reading = false))
+  return readChosen('加载中...', load).finally(() => (form.reading = false))
 }
 
 /** A tap on the field. */

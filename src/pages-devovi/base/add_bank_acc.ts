@@ -2,9 +2,10 @@ import { queryPage } from '@/api/comm'
 import { answersZero, need } from '@/editor/checks'
 import { whenSet } from '@/editor/columns'
 import { editorScreen } from '@/editor/editorScreen'
-import { choice, loadFor, nameOf, optionsOf } from '@/editor/fields/choices'
+import { choice, nameOf, optionsOf } from '@/editor/fields/choices'
 import { text } from '@/editor/fields/texts'
 import { shortPage } from '@/editor/pages'
+import { whileReading } from '@/screens/reading'
 import { choices } from '@/utils/choices'
 import { Failure } from '@/utils/failure'
 import { accountTypes } from './records/kinds'
@@ -33,8 +34,8 @@ export default editorScreen({
     const bank = choice({
       label: '开户行',
       from: { key: 'FAccBankKey', name: 'FAccBank' },
-      async options(form) {
-        if (await loadFor(form, banks.ready)) return banks.items.value
+      async options() {
+        if (await whileReading('加载中...', banks.ready)) return banks.items.value
         throw new Failure('银行没有加载')
       },
     })

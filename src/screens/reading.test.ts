@@ -1,0 +1,83 @@
+import { beforeEach, expect, test } from 'vitest'
+import { lost } from '@/utils/failure'
+import { addLayer } from './layers'
+import { afterReading, readChosen, whileReading } from './reading'
+import { close, open, restart } from './stack'
+
+const later = () => new Promise((done) => setTimeout(done, 5))
+const list = '/pages-devovi/sale/invoice_list'
+const entry = '/pages-devovi/sale/add_invoice_list'
+
+let lines: string[]
+let come: (goods: string) => void
+let fail: () => void
+beforeEach(() => {
+  restart(list)
+  void open(entry)
+  lines = ['typed']
+})
+
+/** Goods that the user has chosen. */
+function choose(): Promise<unknown> {
+  const reply = new Promise<string>((resolve, reject) => {
+    come = resolve
+    fail = () => reject(lost())
+  })
+  return readChosen('加载中', () => reply).then(
+    (goods) => lines.push(goods),
+    () => {},
+  )
+}
+
+test('a save waits for what was chosen, and runs once however often it is tapped', async () => {
+  void choose()
+  const saved: string[][] = []
+  const held: boolean[] = []
+  const save = () =>
+    afterReading(
+      () => saved.push([...lines]),
+      (waits) => held.push(waits),
+    )
+  void save()
+  void save()
+  // A list behind a field, which the user has asked for too, takes nothing away.
+  void whileReading('加载中', later).catch(() => {})
+  await later()
+  expect([saved, held]).toEqual([[], [true, true]])
+  come('from the order')
+  await later()
+  expect(saved).toEqual([['typed', 'from the order']])
+  expect(held.at(-1)).toBe(false)
+  void save()
+  expect(saved).toHaveLength(2)
+})
+
+test.each<[string, () => void]>([
+  ['it fails', () => fail()],
+  ['the user leaves', () => close()],
+  ['he is asked something', () => (addLayer(() => {}), come('goods'))],
+])('nothing is saved when %s', async (_, happens) => {
+  void choose()
+  let saved = false
+  void afterReading(() => (saved = true))
+  happens()
+  await later()
+  expect(saved).toBe(false)
+})
+
+test.each<[string, boolean, () => void]>([
+  ['a keypad makes way', true, () => {}],
+  ['a sheet opens', false, () => addLayer(() => {})],
+  ['another screen opens', false, () => void open(list)],
+  ['he asks for another list', false, () => void whileReading('加载中', later).catch(() => {})],
+  ['he saves', false, () => void afterReading(() => {})],
+])('while a list loads, %s: it comes all the same: %s', async (_, comes, happens) => {
+  const keypadCloses = addLayer(() => {})
+  const read = whileReading('加载中', later).then(
+    () => true,
+    () => false,
+  )
+  keypadCloses()
+  happens()
+  expect(await read).toBe(comes)
+})
