@@ -84,3 +84,27 @@ test('a new bill starts with its defaults; saved, it takes attachments; audited,
   ])
   expect(shared.suggestedFilename()).toContain('温州')
 })
+
+test('a nickname that was changed while the personal centre loads stays', async () => {
+  clerk = await openClerk()
+  const { page, screen, tap } = clerk
+  let letGo = () => {}
+  const held = new Promise<void>((done) => (letGo = done))
+  await page.route(/db_query/, async (route) => {
+    if (!route.request().postData()?.includes('PersonalInfo.Sql')) return route.fallback()
+    await page.unroute(/db_query/)
+    const reply = await route.fetch()
+    await held
+    // The app may no longer wait for it.
+    await route.fulfill({ response: reply }).catch(() => {})
+  })
+  await tap('设置')
+  await screen().getByText('个人中心').tap()
+  await tap('暂无别名')
+  await screen().getByRole('textbox').fill('小王')
+  await tap('确认修改')
+  await screen().getByText('小王').waitFor()
+  letGo()
+  await page.waitForTimeout(500)
+  expect(await screen().innerText()).toContain('小王')
+})

@@ -43,9 +43,11 @@ export function useFigures() {
     }),
   ]
 
+  let newestLoad = 0
   async function load(): Promise<void> {
+    const mine = ++newestLoad
     const ends = await Promise.allSettled(loads.map((one) => one()))
-    failed.value = ends.some(({ status }) => status === 'rejected')
+    if (mine === newestLoad) failed.value = ends.some(({ status }) => status === 'rejected')
   }
 
   return { totals, goods, customers, failed, load, loadGoods: () => void loadGoods().catch(() => {}) }
@@ -53,12 +55,14 @@ export function useFigures() {
 
 export type Figures = ReturnType<typeof useFigures>
 
-/** Loads one file; a reply that a newer load has overtaken is dropped. */
+/** Loads one file; a reply is dropped once that of a newer load has come. */
 function newest(file: string, take: (rows: Row[]) => void, params?: Record<string, string>) {
-  let turn = 0
+  let [asked, taken] = [0, 0]
   return async () => {
-    const mine = ++turn
+    const mine = ++asked
     const rows = await query(file, 'IPHONE_Comm', params)
-    if (mine === turn) take(rows)
+    if (mine < taken) return
+    taken = mine
+    take(rows)
   }
 }
