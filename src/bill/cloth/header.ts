@@ -51,6 +51,7 @@ export const phone: TextField = {
  */
 export const address = (customer: PartyField, fills: Readonly<Record<string, TextField>>): PartyField => ({
   as: 'party',
+  icon: 'arrow-down',
   id: 'address',
   label: '送货地址',
   more: true,

@@ -4,6 +4,7 @@ import { toNumber } from '@/utils/numbers'
 import { quoted } from '@/utils/sql'
 import { perBill } from '../perBill'
 import type { Bill, Extra } from '../types'
+import { debtRed } from './fields'
 import type { PartyField, ShownField } from './types'
 import { partyOf } from './values'
 
@@ -17,7 +18,7 @@ interface Figures {
 const nothing: Figures = { before: 0, thisBill: 0, after: 0, account: '' }
 
 const word = (money: number) => (money < 0 ? '结余' : money > 0 ? '结欠' : '结清')
-const colour = (money: number) => (money < 0 ? '#409eff' : money > 0 ? '#dc1a1a' : '#67c23a')
+const colour = (money: number) => (money < 0 ? '#409eff' : money > 0 ? debtRed() : '#67c23a')
 
 export interface Asked {
   /** The kind under which it is asked, where that isn't the bill's own. */
@@ -105,7 +106,7 @@ export function balance(partner: PartyField, asked: Asked = {}) {
     return { ...figure(id, (bill) => when + (told(bill, word) ?? '余额')), labelTone: (bill) => told(bill, colour) }
   }
 
-  const thisBill: ShownField = { ...figure('thisBill', '本单金额'), required: true }
-  const closing: ShownField = { ...figure('after', '期末余额'), required: true }
+  const thisBill: ShownField = { ...figure('thisBill', '本单金额'), labelTone: debtRed }
+  const closing: ShownField = { ...figure('after', '期末余额'), labelTone: debtRed }
   return { before: signed('before', '上单'), thisBill, after: signed('after', '期末'), closing, extra }
 }

@@ -10,7 +10,7 @@ import type { Bill, Check } from '../types'
 import type { DateField, Named, PartyField, ShownField, TextField } from './types'
 import { labelOf, namedIn, namedOf, partyOf } from './values'
 
-type Choosable = Omit<PartyField, 'as' | 'choose'>
+type Choosable = Omit<PartyField, 'as' | 'choose' | 'icon'>
 
 interface PartyPicker {
   route: KnownRoute
@@ -26,6 +26,7 @@ export interface Party extends Choosable {
 /** A partner or warehouse, chosen on a screen of its own. */
 export const party = ({ picker, ...field }: Party): PartyField => ({
   as: 'party',
+  icon: 'search',
   required: true,
   hint: picker.event && '请输入',
   choose: () => pickParty(picker),
@@ -66,6 +67,7 @@ export function listed({ list, presetsFirst, ...declared }: Listed): PartyField 
 
   const field: PartyField = {
     as: 'party',
+    icon: 'arrow-down',
     free: true,
     choose: (bill) => chooseNamed(list(bill), labelOf(field, bill), partyOf(bill, field).name),
     extra: {
@@ -125,6 +127,9 @@ export const remark: TextField = {
   from: 'FRemark',
   printedAs: 'remark',
 }
+
+/** What changes a debt has the red of debts, not that of fields that must be filled in. */
+export const debtRed = () => '#dc1a1a'
 
 /** A party that must be chosen first. */
 export const need =

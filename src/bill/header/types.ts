@@ -17,6 +17,8 @@ interface FieldBase {
   more?: true
   /** The bill needs it, always or for now. */
   required?: true | ((bill: Bill) => boolean)
+  /** The colour of the label, where it isn't that of all others. */
+  labelTone?: (bill: Bill) => string | undefined
   /** Takes a row of its own. */
   wide?: true
   /** Its key among the print values. */
@@ -29,6 +31,8 @@ export interface PartyField extends FieldBase {
   /** Its columns in the reply of a stored bill. */
   from: Partial<Named>
   choose: (bill: Bill) => Promise<Named | undefined>
+  /** Shows that it can be tapped: for a screen to search on, or for a list. */
+  icon: 'search' | 'arrow-down'
   hint?: string
   /** A choice with which this check would fail isn't taken. */
   refusedBy?: Check
@@ -68,7 +72,6 @@ export interface ShownField extends FieldBase {
   as: 'shown'
   show: (bill: Bill) => string | number
   tone?: (bill: Bill) => string | undefined
-  labelTone?: (bill: Bill) => string | undefined
 }
 
 /** A figure that the lines add up to; its id is the name under which they give it. */

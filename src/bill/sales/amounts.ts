@@ -1,3 +1,4 @@
+import { debtRed } from '../header/fields'
 import type { TextField } from '../header/types'
 import { textOf } from '../header/values'
 import type { Check } from '../types'
@@ -20,7 +21,7 @@ export const oddMoney: TextField = {
   id: 'oddMoney',
   label: '抹零金额',
   more: true,
-  required: true,
+  labelTone: debtRed,
   from: 'FOddMoney',
   asNumber: true,
   // The keyboard for decimals has no minus on some phones.

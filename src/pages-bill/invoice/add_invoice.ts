@@ -30,6 +30,7 @@ export default entryScreen([billKinds.shipment3, billKinds.customerReturn3], (ki
       asks: (bill) => partyOf(bill, customer).name !== '',
       changed: (bill, reloads) => void (reloads && reprice(bill)),
     }),
+    hint: '请选择',
     kept: true,
   }
   const way = ships ? { from: store, to: customer } : { from: customer, to: store }

@@ -1,6 +1,6 @@
 import { entryScreen } from '@/bill/entryScreen'
 import { author, billNumber, changeType, kindNumber } from '@/bill/header/columns'
-import { date, remark } from '@/bill/header/fields'
+import { date, debtRed, remark } from '@/bill/header/fields'
 import type { TextField } from '@/bill/header/types'
 import { billKinds } from '@/bill/kinds'
 import { money } from '@/bill/money/header'
@@ -16,7 +16,7 @@ const oddMoney: TextField = {
   id: 'oddMoney',
   label: '抹零金额',
   more: true,
-  required: true,
+  labelTone: debtRed,
   keys: 'text',
   from: 'FOddMoney',
   asNumber: true,
