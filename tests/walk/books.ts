@@ -19,8 +19,8 @@ const recordsOf = ({ table }: LateCompany, { data }: Bill, name: string) =>
 
 /** A save that sends everything once more changes nothing, and leaves out no record. */
 function unlikeScreen(company: LateCompany, bill: Bill): string[] {
-  const { declared, data, parts } = bill
-  const changes = Object.assign({}, ...parts.map((part) => part.changes(data.formKey))) as Changes
+  const { declared, parts } = bill
+  const changes = everything(bill)
   const tables = Object.assign({ header: declared.table }, ...parts.map((part) => part.tables)) as Record<
     string,
     string
@@ -37,6 +37,16 @@ function unlikeScreen(company: LateCompany, bill: Bill): string[] {
       return `${name}: records on the screen, stored, after a further save: ${counts.join()}`
     return before[at]!.flatMap((row, line) => changed(row, after[at]![line]!).map((text) => `${name}.${text}`))
   })
+}
+
+/** What a save would write, with the prices and quantities that it leaves out because nobody has changed them. */
+function everything(bill: Bill): Changes {
+  const goods = linesOf(bill).filter(({ came }) => came)
+  const before = goods.map(({ came }) => came)
+  for (const line of goods) line.came = new Map([...line.came!].filter(([part]) => part !== 'figures'))
+  const changes = Object.assign({}, ...bill.parts.map((part) => part.changes(bill.data.formKey))) as Changes
+  goods.forEach((line, at) => (line.came = before[at]))
+  return changes
 }
 
 /** Blanks at the end of a text say nothing to a database, and no discount is one of 10. */
@@ -76,6 +86,7 @@ function foreignOrders(company: LateCompany, bill: Bill): string[] {
 interface Line {
   key: string
   deleted: boolean
+  came?: Map<unknown, unknown>
   values?: { price: string }
   texts?: { stockPrice?: string }
   style?: { key: string }

@@ -4,6 +4,7 @@ import { write } from '@/saving/changeSets'
 import { changeTypeOf, deletion, keyHolder, type StoredKey } from '@/saving/records'
 import { plainNumber, toNumber } from '@/utils/numbers'
 import type { Changes } from '../lines'
+import { forgetChanged, isLeftOut } from './came'
 import { cell } from './columns'
 import { isField, lineFields, type LineField } from './lineFields'
 import { cellAt, moneyOf, noKey, quantityOf, reductionOf, type CellRecord, type Line } from './line'
@@ -23,7 +24,10 @@ export function changeSets(
   header: Header,
   everywhere: Everywhere = {},
 ): Changes {
-  for (const line of lines) line.sent = true
+  for (const line of lines) {
+    line.sent = true
+    forgetChanged(line)
+  }
   const all = lines.map((line): Written => [line, valuesOf(spec, line, formKey, header)])
   if ('rows' in spec.columns) {
     const { rows } = spec.columns
@@ -53,7 +57,7 @@ function styleChange(spec: LineSpec, columns: Columns, [line, valueOf]: Written)
   if (!line.deleted) return [change(columns, line, valueOf)]
   if (!line.saved) return []
   if (!spec.wholeDeletes) return [deletion(line.key)]
-  return [{ ...change(columns, line, valueOf), __type: 'delete' }]
+  return [{ ...change(columns, { key: line.key, saved: false }, valueOf), ...deletion(line.key) }]
 }
 
 function cellChanges(
@@ -65,7 +69,8 @@ function cellChanges(
   const { style, cells, records, deleted } = toRaw(line)
   const price = toNumber(line.values.price)
   // What the cells of a line have in common is made once: a long bill has thousands of them.
-  const common: ChangeRow = { ...change(columns, noKey(), valueOf), ...everywhere }
+  const commonIn = (saved: boolean): ChangeRow => ({ ...change(columns, { key: '', saved }, valueOf), ...everywhere })
+  const common = { insert: commonIn(false), update: commonIn(true) }
   const colourKeys = style.colours.map(({ key }) => write(key))
   const rows: ChangeRow[] = []
   style.sizes.forEach(({ key }, s) => {
@@ -80,15 +85,14 @@ function cellChanges(
       }
       record.key ||= getUUID()
       const row: ChangeRow = {
-        ...common,
-        __type: changeTypeOf(record),
+        ...common[changeTypeOf(record)],
         FColorKey: colourKeys[c]!,
         FSizeKey: sizeKey,
-        FNum: write(plainNumber(quantity)),
         FKey: keyHolder(record),
       }
+      if ('FNum' in row) row.FNum = write(plainNumber(quantity))
       // The server has always been given the product as it comes, unrounded.
-      if ('FMoney' in common) row.FMoney = write(plainNumber(quantity * price))
+      if ('FMoney' in row) row.FMoney = write(plainNumber(quantity * price))
       rows.push(row)
     })
   })
@@ -96,11 +100,11 @@ function cellChanges(
 }
 
 type Values = Partial<Record<Source, string>>
-/** Undefined isn't sent: the server keeps what its reply didn't bring. */
-type Reader = (column: Column) => string | null | undefined
+/** Undefined isn't sent: a record that is saved keeps what nobody has changed, and what its reply didn't bring. */
+type Reader = (column: Column, saved: boolean) => string | null | undefined
 
 function valuesOf(spec: LineSpec, line: Line, formKey: string, header: Header): Reader {
-  const { style, order, values, saved } = line
+  const { style, order, values } = line
   const known: Values = {
     formKey,
     lineKey: line.key,
@@ -115,12 +119,14 @@ function valuesOf(spec: LineSpec, line: Line, formKey: string, header: Header): 
     unit: values.unit || style.unit,
   }
   const filled = (field: LineField) => values[field] || (lineFields[field].empty ?? values[field] ?? null)
-  return (column) => {
-    if (typeof column === 'object' && 'fixed' in column) return column.fixed
+  return (column, saved) => {
+    if (typeof column === 'object' && 'fixed' in column)
+      return saved && isLeftOut(line, 'money') ? undefined : column.fixed
     if (typeof column === 'object' && 'header' in column) return header(column.header)
     const source = sourceOf(column)!
     const needed = source === 'reduction' ? 'listPrice' : source
-    if (saved && isField(needed) && values[needed] === undefined) return undefined
+    if (line.saved && isField(needed) && values[needed] === undefined) return undefined
+    if (saved && isLeftOut(line, source)) return undefined
     const value = known[source] ?? (isField(source) ? filled(source) : null)
     return typeof column === 'object' && 'asNumber' in column ? plainNumber(value) : value
   }
@@ -131,7 +137,7 @@ function change(columns: Columns, record: StoredKey, valueOf: Reader): ChangeRow
   for (const [column, source] of Object.entries(columns)) {
     if (source === 'key') row[column] = keyHolder(record)
     else {
-      const newValue = valueOf(source)
+      const newValue = valueOf(source, record.saved)
       const goes = newValue !== undefined && (typeof source === 'string' || !('whenSet' in source))
       if (newValue || goes) row[column] = { newValue }
     }
@@ -154,7 +160,7 @@ export function takeBack(lines: readonly Line[], sets: Changes): Line[] {
       record.size = after(record.size, sizes.get(record.size.key))
     }
     line.saved = row ? row.__type !== 'delete' : line.saved
-    if (line.saved && row) line.stored = { quantity: numberIn(row.FNum), money: numberIn(row.FMoney) }
+    if (line.saved && row?.FNum) line.stored = { quantity: numberIn(row.FNum), money: numberIn(row.FMoney) }
     return line.saved || !line.deleted
   })
 }

@@ -11,7 +11,7 @@ import { askNumberForAll } from '../keypad/batch'
 import { perLine } from '../perLine'
 import { useCursor } from './cursor'
 import { textsFrom, type LineField } from './lineFields'
-import { moneyOf, newLine, noOrder, quantityOf, readStyle, renew, styleOf, type Line } from './line'
+import { amountOf, newLine, noOrder, quantityOf, readStyle, renew, styleOf, type Line } from './line'
 import type { LineSpec } from './lineSpec'
 import { useServerPrices } from './serverPrices'
 import { fillCells, stockOf } from './stored'
@@ -26,7 +26,7 @@ export function useEditor(spec: LineSpec, host: LineHost, lines: ShallowRef<Line
   /** A picker is open or about to be. */
   const busy = ref(false)
 
-  const counted = perLine((line: Line) => ({ quantity: quantityOf(spec, line), money: moneyOf(spec, line) }))
+  const counted = perLine((line: Line) => ({ quantity: quantityOf(spec, line), money: amountOf(spec, line) }))
   const sumsOf = (line: Line) => (host.saved ? line.stored : counted(line))
   const quantity = (line: Line) => sumsOf(line).quantity
   const money = (line: Line) => sumsOf(line).money
@@ -87,6 +87,7 @@ export function useEditor(spec: LineSpec, host: LineHost, lines: ShallowRef<Line
         const { listPrice, price } = values
         Object.assign(line, { style, missing: {} })
         Object.assign(line.values, { listPrice, price })
+        line.came.clear()
         return askAll(line)
       }
       // Its cells belong to the former style: that one goes, and a new line takes its place.

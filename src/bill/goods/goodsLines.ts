@@ -1,4 +1,5 @@
 import { computed, h, markRaw, shallowRef } from 'vue'
+import { ask } from '@/components/dialogs'
 import type { PrintSettings } from '@/printing/types'
 import { write } from '@/saving/changeSets'
 import { live } from '@/saving/records'
@@ -7,6 +8,7 @@ import type { PartyField } from '../header/types'
 import { inTurns } from '../inTurns'
 import type { Changes, Stored } from '../lines'
 import { changeSets, takeBack } from './changes'
+import { hasOldFigures } from './came'
 import { useEditor } from './editor'
 import GoodsView from './GoodsView.vue'
 import { figuresInFloats, lacksPrice, quantityOf, type Line } from './line'
@@ -119,9 +121,9 @@ export function goodsLines(spec: LineSpec, host: LineHost, saved: Saved): GoodsL
     get styles() {
       return live(lines.value).map(editor.summary)
     },
-    ready() {
+    async ready() {
       editor.cursor.leave()
-      return editor.priced()
+      return (await editor.priced()) && takesOnePrice(live(lines.value))
     },
     check() {
       const shown = live(lines.value)
@@ -143,6 +145,17 @@ export function goodsLines(spec: LineSpec, host: LineHost, saved: Saved): GoodsL
     },
     view: markRaw(() => h(GoodsView, { editor })),
   }
+}
+
+/** Whoever changes or copies a style whose cells have prices of their own reads first that they become one. */
+async function takesOnePrice(lines: readonly Line[]): Promise<boolean> {
+  const levelled = lines.filter((line) => line.manyPrices && !hasOldFigures(line))
+  const texts = levelled.map(
+    ({ style, values }) => `款号“${style.code}”原来不是按同一单价计算的，保存后全部按单价 ${values.price} 计算`,
+  )
+  const agreed = !texts.length || (await ask({ text: texts.join('\n'), confirm: '继续保存' }))
+  if (agreed) for (const line of levelled) line.manyPrices = false
+  return agreed
 }
 
 function hasQuantity(spec: LineSpec, line: Line): boolean {

@@ -7,6 +7,7 @@ import { exactSum, inFloats, toFixed, toNumber } from '@/utils/numbers'
 import { stringIn, valueIn } from '@/utils/rows'
 import type { Named } from '../header/types'
 import { namedOf } from '../header/values'
+import { hasOldFigures, type Came } from './came'
 import { startsOf, type LineField } from './lineFields'
 import type { LineSpec, PriceField } from './lineSpec'
 import type { OrderLink, Style } from './types'
@@ -30,6 +31,9 @@ export interface Line extends Deletable {
   stock: number[]
   /** Quantity and amount as the server has them. */
   stored: { quantity: number; money: number }
+  came: Came
+  /** Its cells have prices of their own on the server, of which a grid shows one. */
+  manyPrices: boolean
 }
 
 export interface CellRecord {
@@ -58,6 +62,8 @@ export function newLine(spec: LineSpec, style: Style, values: Partial<Line['valu
     records: markRaw(Array.from({ length: count }, noRecord)),
     stock: [],
     stored: { quantity: 0, money: 0 },
+    came: markRaw(new Map()),
+    manyPrices: false,
   })
 }
 
@@ -65,7 +71,7 @@ export function newLine(spec: LineSpec, style: Style, values: Partial<Line['valu
 export function renew(line: Line): Line {
   const former = reactive({ ...toRaw(line), values: { ...line.values }, cells: [...line.cells], deleted: true })
   const records = markRaw(line.records.map(noRecord))
-  Object.assign(line, { key: getUUID(), saved: false, sent: false, records })
+  Object.assign(line, { key: getUUID(), saved: false, sent: false, records, came: markRaw(new Map()) })
   return former
 }
 
@@ -83,6 +89,10 @@ export const quantityOf = (spec: LineSpec, line: Line): number =>
 export const moneyOf = (spec: LineSpec, line: Line): number =>
   spec.prices === 'none' ? 0 : rounded(product(quantityOf(spec, line), line.values.price), 10003)
 
+/** As it is stored, while its prices and quantities stand as they came. */
+export const amountOf = (spec: LineSpec, line: Line): number =>
+  (hasOldFigures(line) && line.stored.money) || moneyOf(spec, line)
+
 /** Quantity and amount of a line as other clients of the server work them out. */
 export function figuresInFloats(spec: LineSpec, { cells, values }: Line) {
   const quantity = Number(inFloats.sum(spec.shape === 'grid' ? cells.map(toNumber) : [toNumber(values.quantity)]))
@@ -94,9 +104,9 @@ export function figuresInFloats(spec: LineSpec, { cells, values }: Line) {
 export const lacksPrice = ({ prices }: LineSpec, { missing }: Line) =>
   'price' in missing || (prices === 'discount' && Object.keys(missing).length > 0)
 
-/** What the list price comes down by for each piece. */
+/** What the list price comes down by for each piece; a line may have none. */
 export const reductionOf = ({ values }: Line): number =>
-  rounded(exact(values.listPrice).minus(exact(values.price)).toNumber(), 10002)
+  toNumber(values.listPrice) && rounded(exact(values.listPrice).minus(exact(values.price)).toNumber(), 10002)
 
 export const exact = (value: unknown) => new Big(toNumber(value))
 

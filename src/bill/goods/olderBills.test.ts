@@ -2,14 +2,16 @@ import { createPinia, setActivePinia } from 'pinia'
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import type { VNode } from 'vue'
 import type { ChangeRow, Row } from '@/api/comm'
-import { alert } from '@/components/dialogs'
+import { alert, ask } from '@/components/dialogs'
+import type { PrintSettings } from '@/printing/types'
 import { loadScreen } from '@/screens/registry'
+import { exactSum } from '@/utils/numbers'
 import { answerDialogs } from '../../../tests/company'
 import { openLateCompany, type LateCompany } from '../../../tests/walk/company'
 import { createBill } from '../bill'
 import type { EntryScreen } from '../entryScreen'
 import { billKinds } from '../kinds'
-import { modify } from '../life'
+import { copyAsNew, modify } from '../life'
 import { loadBill } from '../loading'
 import { save } from '../saving'
 import type { Bill } from '../types'
@@ -36,9 +38,13 @@ type Kind = keyof typeof billKinds
 async function open(name: Kind, formKey?: string): Promise<Bill> {
   const kind = billKinds[name]
   const bill = createBill(kind, ((await loadScreen(kind.entry)) as EntryScreen).declare(kind))
-  const state = 'FFormKey IN (SELECT FFormKey FROM com_BillInfo WHERE FApproveState <> 1)'
-  const [any] = company.table(bill.declared.table, `FKind = ${kind.kind} AND ${state}`)
-  await loadBill(bill, formKey ?? String(any!.fformkey))
+  const { table, columns } = bill.declared
+  const fixed = Object.entries(columns).filter(([, held]) => typeof held === 'string' && held)
+  const own = [['FKind', kind.kind], ...fixed].map(([column, held]) => `${String(column)} = '${String(held)}'`)
+  const key = formKey ?? String(company.table(table, `${own.join(' AND ')} ORDER BY FCode`)[0]!.fformkey)
+  for (const { fkey } of company.table('com_BillInfo', 'FFormKey = ?', key))
+    write('com_BillInfo', 'update', fkey, { FApproveState: 0 })
+  await loadBill(bill, key)
   return bill
 }
 
@@ -46,13 +52,96 @@ const linesOf = ({ lines }: Bill) => ((lines.view as () => VNode)().props!.edito
 const told = () => vi.mocked(alert).mock.calls.map(([text]) => text)
 
 /** Another program writes one record. */
-function write(table: string, __type: 'insert' | 'update' | 'delete', key: unknown, values: Row = {}): void {
+function write(
+  table: string,
+  __type: 'insert' | 'update' | 'delete',
+  key: unknown,
+  values: Row = {},
+  __keyFields = 'FKey',
+): void {
   const columns = Object.entries(values).map(([column, newValue]) => [column, { newValue }])
-  const row = { FKey: { value: key }, __type, ...Object.fromEntries(columns) } as ChangeRow
-  company.write([{ __updateTable: table, __keyFields: 'FKey', list: [row] }])
+  const row = { [__keyFields]: { value: key }, __type, ...Object.fromEntries(columns) } as ChangeRow
+  company.write([{ __updateTable: table, __keyFields, list: [row] }])
 }
 
 const recordsOf = ({ data }: Bill, table: string) => company.table(table, 'FFormKey = ?', data.formKey)
+
+const headerOf = (bill: Bill) => recordsOf(bill, bill.declared.table)[0]!
+
+const goodsBills = (
+  'customerOrder customerOrder2 shipment customerReturn shipment2 customerReturn2 transfer transfer2 productionReceipt' +
+  ' productionReceipt2 profitLoss openingStock profitLoss2 openingStock2 endSectionReceipt endSectionRepair' +
+  ' endSectionReceipt2 endSectionRepair2 goodsReceipt goodsReturn purchaseReturn2'
+).split(' ') as Kind[]
+
+/** As another program might have made it: amounts aren't price by quantity, one size costs more, and fields differ. */
+function age(bill: Bill): void {
+  const { cells, styles, rows = styles } = bill.lines.tables
+  for (const table of new Set([cells, rows])) {
+    for (const [at, record] of (table ? recordsOf(bill, table) : []).entries()) {
+      const { fprice, foriginalprice, fmoney } = record
+      const values: Row = {
+        ...{ FOriginalPrice: at % 2 ? null : foriginalprice, FDiscount: null, FUnitPrice: null },
+        ...{ FPrice: table === cells && at === 1 ? Number(fprice) + 10 : fprice, FMoney: Number(fmoney) + 7 },
+        ...{ FRemark: `旧${at}`, FMUnit: at % 2 ? null : '打', FTempText01: '旧', FAccountFlag: '1' },
+      }
+      const known = Object.entries(values).filter(([column]) => column.toLowerCase() in record)
+      write(table!, 'update', record.fkey, Object.fromEntries(known))
+    }
+  }
+  const { ftotalmoney } = headerOf(bill)
+  if (ftotalmoney === undefined) return
+  const FTotalMoney = Number(ftotalmoney) + 7 * bill.lines.count
+  write(bill.declared.table, 'update', bill.data.formKey, { FTotalMoney }, 'FFormKey')
+}
+
+/** Each line repeats these. */
+const ofHeader = { forgankey: '', forgan1key: '', forgan2key: '', fsupplierkey: '' }
+
+test.each(goodsBills)('who changes only the remark of a %s changes nothing else', async (name) => {
+  const bill = await open(name)
+  age(bill)
+  const stored = () => [
+    ...Object.values(bill.lines.tables).flatMap((table) => recordsOf(bill, table)),
+    { total: headerOf(bill).ftotalmoney },
+  ]
+  const before = stored()
+  const again = await open(name, bill.data.formKey)
+  await modify(again)
+  again.data.texts.remark = '急'
+  expect(await save(again)).toBe(true)
+  expect(stored().map((record) => ({ ...record, ...ofHeader }))).toEqual(
+    before.map((record) => ({ ...record, ...ofHeader })),
+  )
+  expect(told()).toEqual([])
+})
+
+test('who changes or copies a style whose sizes have prices of their own learns that they become one', async () => {
+  const bill = await open('shipment')
+  age(bill)
+  const [asked, mixed] = [vi.mocked(ask), '不是按同一单价计算']
+  const again = await open('shipment', bill.data.formKey)
+  const { money } = again.lines.totals
+  expect(exactSum(again.lines.printed.rows({} as PrintSettings).map((row) => row.money))).toBe(money)
+  await modify(again)
+  const [line] = linesOf(again)
+  const at = line!.cells.findIndex(Number)
+  line!.cells[at] = String(Number(line!.cells[at]) + 1)
+  expect(again.lines.totals.money).toBe(money! - 7 + Number(line!.values.price))
+  asked.mockResolvedValueOnce(false)
+  expect(await save(again)).toBe(false)
+  expect(await save(again)).toBe(true)
+  expect(asked.mock.calls.map(([{ text }]) => text)).toEqual(Array(2).fill(expect.stringContaining(mixed)))
+  expect(
+    new Set(recordsOf(bill, 'sto_StockList').flatMap((cell) => (cell.fmasterkey === line!.key ? [cell.fprice] : [])))
+      .size,
+  ).toBe(1)
+
+  const copy = await open('shipment', bill.data.formKey)
+  await copyAsNew(copy)
+  await save(copy)
+  expect(asked).toHaveBeenLastCalledWith(expect.objectContaining({ text: expect.stringContaining(mixed) as string }))
+})
 
 test('a shipment without size records opens, and its next save adds them', async () => {
   const bill = await open('shipment')

@@ -3,7 +3,7 @@ import { live } from '@/saving/records'
 import { exactSum, toNumber } from '@/utils/numbers'
 import type { Named } from '../header/types'
 import { isField } from './lineFields'
-import { cellAt, coloursCells, product, quantityOf, shownOf, type Line } from './line'
+import { amountOf, cellAt, coloursCells, moneyOf, product, quantityOf, rounded, shownOf, type Line } from './line'
 import type { LineSpec } from './lineSpec'
 
 type ColourMode = NonNullable<PrintSettings['colorMode']>
@@ -37,12 +37,21 @@ export const printStyles = (spec: LineSpec, lines: readonly Line[], { mode }: Pr
     rows: line.style.colours.flatMap((colour, c) => {
       const quantity = exactSum(coloursCells(line, c))
       if (!quantity) return []
-      const money = product(quantity, line.values.price)
+      const money = moneyOfColour(spec, line, c)
       const row = cells(spec, line, { quantity, money, colour: shortened(spec, colour, mode) })
       const bySize = line.style.sizes.map((size, s) => [size.name, toNumber(line.cells[cellAt(line.style, c, s)])])
       return [{ row, bySize: Object.fromEntries(bySize) as Record<string, number> }]
     }),
   }))
+
+/** Its part of the amount, which isn't price by quantity on every older bill. */
+function moneyOfColour(spec: LineSpec, line: Line, colour: number): number {
+  const [amount, total] = [amountOf(spec, line), quantityOf(spec, line)]
+  const quantityUpTo = (end: number) => exactSum(line.cells.slice(0, cellAt(line.style, end, 0)))
+  if (!total || amount === moneyOf(spec, line)) return product(exactSum(coloursCells(line, colour)), line.values.price)
+  const [before, after] = [colour, colour + 1].map((end) => rounded((amount * quantityUpTo(end)) / total, 10003))
+  return exactSum([after, -before!])
+}
 
 function cells(spec: LineSpec, line: Line, own: PrintRow): PrintRow {
   const known: PrintRow = { styleCode: line.style.code, styleName: line.style.name, ...own }

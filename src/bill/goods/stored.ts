@@ -4,9 +4,10 @@ import { plainKey, sameKey } from '@/saving/records'
 import { exactSum, toNumber } from '@/utils/numbers'
 import { storedFigure, storedText, stringIn, valueIn } from '@/utils/rows'
 import type { Named } from '../header/types'
+import { cameWith } from './came'
 import { isField, lineFields, textsFrom } from './lineFields'
-import { newLine, noOrder, type Line } from './line'
-import { sourceOf, type Column, type Columns, type LineSpec } from './lineSpec'
+import { moneyOf, newLine, noOrder, type Line } from './line'
+import { priceFields, sourceOf, type Column, type Columns, type LineSpec } from './lineSpec'
 import type { OrderLink, Style } from './types'
 
 /** Lines from what the server has stored. A copy takes everything but the keys. */
@@ -42,11 +43,23 @@ export function storedGrid(spec: LineSpec, style: Style, row: Row, stored: Store
   if (spec.orderLink) line.order = orderOf(first ?? row)
   const cells = byCell(style, stored.cells)
   line.cells = cells.map(quantityIn)
+  line.manyPrices =
+    hasManyPrices(columns.cells, stored.cells) || isOff(toNumber(valueIn(row, 'FMoney')), moneyOf(spec, line))
   if (copying) return line
   const sizes = byCell(style, stored.sizes)
   line.records = markRaw(cells.map((cell, at) => ({ cell: storedKey(cell), size: storedKey(sizes[at]) })))
   return keep(line, row, first ? [columns.cells, columns.styles] : [], { ...ofLine, ...ofCells })
 }
+
+const hasManyPrices = (columns: Columns, cells: Row[]): boolean =>
+  Object.entries(columns).some(
+    ([name, column]) =>
+      priceFields.discount.some((field) => field === sourceOf(column)) &&
+      new Set(cells.map((row) => toNumber(valueIn(row, name)))).size > 1,
+  )
+
+/** By more than an amount is rounded. */
+const isOff = (stored: number, money: number) => stored !== 0 && Math.abs(stored - money) >= 1
 
 /** A style without cells has what its own record tells. */
 const emptied = ({ unit, listPrice, price }: Values, style: Style): Values => ({
@@ -96,6 +109,7 @@ function keep(line: Line, row: Row, read: readonly Columns[], brought: Values): 
     line.values[field] = undefined
     if (field === 'price') line.missing.price = ''
   }
+  line.came = markRaw(cameWith(line))
   return line
 }
 
