@@ -91,11 +91,7 @@ let begun: Promise<void> | undefined
 function begin(ble: BleClientInterface): Promise<void> {
   begun ??= ble
     .initialize({ androidNeverForLocation: true })
-    .then(() =>
-      ble.startEnabledNotifications((isOn) => {
-        if (!isOn) void letGo()
-      }),
-    )
+    .then(() => ble.startEnabledNotifications(() => void letGo()))
     .catch((failure: unknown) => {
       begun = undefined
       console.error('bluetooth', failure)
@@ -104,7 +100,10 @@ function begin(ble: BleClientInterface): Promise<void> {
   return begun
 }
 
-/** Many Android phones don't report connections that end with Bluetooth, and would call them connected ever after. */
+/**
+ * When Bluetooth goes off or on, the connections so far are over. Many Android phones don't report that, and would call
+ * them connected ever after.
+ */
 async function letGo(): Promise<void> {
   const { BluetoothLe } = await import('@capacitor-community/bluetooth-le')
   for (const deviceId of connected) {

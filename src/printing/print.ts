@@ -106,6 +106,6 @@ const totalsDiffer = '当前单据数据获取异常，请尝试重新打印或�
 
 /** The printer stays chosen: once it is back, one tap prints the bill. */
 async function offerRetry(bill: PrintableBill, reason: string): Promise<void> {
-  const text = `${reason}\n请确认打印机已打开、就在附近，且没有被其他手机占用`
+  const text = `${reason}\n请确认打印机已打开、就在附近，且没有被其他手机占用。仍不能打印时，请重新启动本应用`
   if (await ask({ title: '打印失败', text, confirm: '重新打印', cancel: '关闭' })) await printBill(bill)
 }
