@@ -49,6 +49,8 @@ export interface BillLines extends BillPart {
   readonly totals: Readonly<Record<string, number>>
   /** A stored line came without a number that counts in them. */
   readonly lacksFigures?: boolean
+  /** The bill's stored quantity counts records that hang on lines which are gone: nobody sees them. */
+  hidesSome?(storedQuantity: number): boolean
   /** What a stored bill came without and its next save adds, for the user. */
   readonly lacking?: string
   /** The same as other clients of the server work them out. */

@@ -3,7 +3,7 @@ import { ask } from '@/components/dialogs'
 import type { PrintSettings } from '@/printing/types'
 import { write } from '@/saving/changeSets'
 import { live } from '@/saving/records'
-import { exactSum, inFloats, toNumber } from '@/utils/numbers'
+import { exactSum, inFloats, toFixed, toNumber } from '@/utils/numbers'
 import type { PartyField } from '../header/types'
 import { inTurns } from '../inTurns'
 import type { Changes, Stored } from '../lines'
@@ -112,6 +112,8 @@ export function goodsLines(spec: LineSpec, host: LineHost, saved: Saved): GoodsL
       const sumOf = (id: 'quantity' | 'money') => Number(inFloats.sum(shown.map((figures) => figures[id])))
       return { quantity: sumOf('quantity'), money: sumOf('money') }
     },
+    hidesSome: (quantity) =>
+      spec.shape === 'grid' && toFixed(Math.abs(quantity) - Math.abs(totals.value.quantity), 4) > 0,
     get lacking() {
       const lacksSizes = lines.value.some(
         ({ records }) => records.some(({ cell }) => cell.saved) && !records.some(({ size }) => size.saved),
