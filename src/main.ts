@@ -10,6 +10,7 @@ import { loadStorage, storage } from './platform/storage'
 import { takeOverTextSize } from './platform/textSize'
 import { listenToHistory } from './screens/history'
 import { firstRoute } from './screens/registry'
+import { noticeRests } from './screens/rest'
 import { back, close, holdsTyped, inForeground, open, restart, screens, top } from './screens/stack'
 import { dropLateTaps } from './screens/taps'
 import { useSystemSetting } from './store/systemSetting'
@@ -31,6 +32,7 @@ function start(): void {
   onSessionEnd(() => {
     if (top()?.route !== firstRoute) void open(firstRoute)
   })
+  noticeRests()
   dropLateTaps()
   keepTypedFieldInSight()
   hearComposedTexts()

@@ -47,6 +47,7 @@ export const emptyData = (declared: BillDeclaration, begunAt = getNowTime()): Bi
   mayBeSaved: false,
   begunHere: true,
   begunAt,
+  picked: [],
   ...emptyValues(declared.header, begunAt),
   storedTotals: noTotals(declared),
 })

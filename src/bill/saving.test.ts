@@ -17,6 +17,7 @@ import { createBill } from './bill'
 import type { EntryScreen } from './entryScreen'
 import { goodsOf } from './goods'
 import type { Editor } from './goods/editor'
+import { goOnToToday } from './header/dates'
 import type { Named, PartyField } from './header/types'
 import { namedOf, partyOf } from './header/values'
 import { beginNew, copyAsNew, mayLeave, modify } from './life'
@@ -272,6 +273,23 @@ test('a clerk who may not audit reads of his save before he reads of the refused
   await new Promise((done) => setTimeout(done, 1300))
   expect(toast).toHaveBeenLastCalledWith('保存成功', 'success')
 })
+
+test.each<[Fate, Fate, isToday: boolean]>([
+  ['refused', 'answered', true],
+  ['lost', 'lost', false],
+])(
+  'after the night, a new bill whose save was %s, its check %s, is one of today: %s',
+  async (write, check, isToday) => {
+    const bill = await copyOf(addInvoice)
+    const { date } = bill.data
+    breakNetwork(write, check)
+    expect(await save(bill)).toBe(false)
+    vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 24 * 60 * 60 * 1000 })
+    goOnToToday(bill)
+    vi.useRealTimers()
+    expect(bill.data.date !== date).toBe(isToday)
+  },
+)
 
 test('a lost update that changes nothing is not taken for done', async () => {
   const bill = await openStored(addInvoice)

@@ -16,8 +16,10 @@ export interface BillData {
   /** Empty until the first save asks for a number. */
   code: string
   date: string
-  /** When it was begun; a date that still says so was picked by nobody. */
+  /** When it was begun, which its dates say until others are picked. */
   begunAt: string
+  /** Ids of the dates that were picked, be it the same ones. */
+  picked: string[]
   approval: Approval
   /** The server has it under `formKey`. */
   stored: boolean

@@ -117,6 +117,12 @@ export const dates = (from: () => string = getMinDate, more?: Partial<DateFilter
   ...more,
 })
 
+/** Days that nobody has picked: those of a filter's start, or of a range chosen by its name. */
+export const movingDays = (range: () => readonly [first: string, last: string]): Value => ({
+  list: range(),
+  days: [() => range()[0], () => range()[1]],
+})
+
 /** Days that go in two parameters of their own, not in the condition. */
 export const datesApart = (from: () => string, more?: Partial<DateFilter>) =>
   dates(from, { column: undefined, params: { first: '$rep_StartDate$', last: '$rep_EndDate$' }, ...more })

@@ -5,6 +5,7 @@ import { pick } from '@/picker/answer'
 import { whileReading } from '@/screens/reading'
 import { getAgoDay } from '@/utils/dates'
 import { tellFailure } from '@/utils/failure'
+import { movingDays } from './filters'
 import type { Filter, PickFilter, Value, WheelFilter } from './types'
 
 /** What the user has set the filters of one open report to. */
@@ -73,11 +74,8 @@ export function useFilters(filters: readonly Filter[]) {
 const choicesOf = <Choices>({ label }: Filter, load: () => Promise<Choices>) =>
   whileReading('加载中...', load).catch((failure: unknown) => tellFailure(failure, `${label}加载失败，请重试`))
 
-/** Days that nobody has picked. */
-const movingDays = (...days: (() => string)[]): Value => ({ list: days.map((day) => day()), days })
-
 function initial(filter: Filter): Value {
   if (filter.initial) return filter.initial
-  if (filter.kind === 'dates') return movingDays(filter.from, filter.to ?? getAgoDay)
+  if (filter.kind === 'dates') return movingDays(() => [filter.from(), (filter.to ?? getAgoDay)()])
   return { list: filter.kind === 'ticks' ? (filter.ticked ?? []) : [] }
 }

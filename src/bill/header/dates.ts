@@ -3,30 +3,42 @@ import { toast } from '@/components/dialogs'
 import { chooseDateTime } from '@/components/sheets'
 import { systemParam } from '@/store/common'
 import { daysBack } from '@/utils/dates'
+import { may } from '../state'
 import type { Bill } from '../types'
 import type { DateField } from './types'
+import { textOf } from './values'
 
 const dayOf = (moment: string) => moment.split(' ')[0]
 
-/** A new bill that has stood open overnight is one of today, but for the dates that were picked. */
-export function goOnToToday({ data }: Bill): void {
-  const { begunAt, texts } = data
+/**
+ * A new bill keeps its date while somebody works, past midnight too. After a rest it is one of today, but for the dates
+ * that were picked.
+ */
+export function goOnToToday(bill: Bill): void {
+  const { data, declared } = bill
+  const { begunAt, texts, picked } = data
   const now = getNowTime()
-  if (data.stored || data.versions.length > 1 || dayOf(begunAt) === dayOf(now)) return
-  if (data.date === begunAt) data.date = now
-  for (const id in texts) if (texts[id] === begunAt) texts[id] = now
+  if (data.stored || data.mayBeSaved || !may(bill, 'note') || dayOf(begunAt) === dayOf(now)) return
+  for (const field of declared.header) {
+    if (field.as !== 'date' || picked.includes(field.id) || textOf(bill, field) !== begunAt) continue
+    if (field.free) texts[field.id] = now
+    else data.date = now
+  }
   data.begunAt = now
 }
 
 /** A bill's own date lies between the company's earliest day and today; other dates are free. */
-export async function changeDate({ data }: Bill, field: DateField): Promise<void> {
+export async function changeDate(bill: Bill, field: DateField): Promise<void> {
+  const { data } = bill
   const year = new Date().getFullYear()
   if (field.free) {
     const chosen = await chooseDateTime(data.texts[field.id] || data.date, {
       min: `${year - 60}-01-01`,
       max: `${year + 2}-12-31`,
     })
-    if (chosen) data.texts[field.id] = chosen
+    if (!chosen) return
+    data.texts[field.id] = chosen
+    data.picked.push(field.id)
     return
   }
   const earliest = daysBack(systemParam(13602, 0))
@@ -36,4 +48,5 @@ export async function changeDate({ data }: Bill, field: DateField): Promise<void
   const day = chosen.slice(0, 10)
   if (day < earliest || day > daysBack(0)) return toast('单据日期超出了系统设置范围')
   data.date = chosen
+  data.picked.push(field.id)
 }

@@ -1,4 +1,5 @@
 import { query, type Params } from '@/api/comm'
+import { movingDays } from '@/report/filters'
 import type { Action, DateFilter } from '@/report/types'
 import { fastDates, getAgoDay, getAgoYear } from '@/utils/dates'
 import { type } from './board'
@@ -48,7 +49,7 @@ export const rangeSheet = (filter: DateFilter): Action[] =>
   ranges.map(({ label, range }) => ({
     label,
     tap({ values, search }) {
-      values[filter.label] = { list: range() }
+      values[filter.label] = movingDays(range)
       return search()
     },
   }))
