@@ -8,6 +8,7 @@ import type { Habit } from './habits'
 import { readBody, send, sendJson } from './http'
 import { installation } from './installation'
 import { legacyReport } from './legacy'
+import { holdBack, paces, type Pace } from './pace'
 import { openCompany } from './seed'
 import { shareDocument } from './share'
 
@@ -25,17 +26,21 @@ export interface Options {
   customers?: number
   /** Ways of its own, of which it may get and lose some while it runs. */
   habits?: Habit[]
+  /** Without one, each reply comes at once. */
+  pace?: Pace
 }
 
 const refused = (text: string): Reply => ({ __result: 1, __msg: `(1)${text}` })
 
-export async function practiceServer({ today, customers, habits = [] }: Options = {}): Promise<PracticeServer> {
+export async function practiceServer({ today, customers, habits = [], pace }: Options = {}): Promise<PracticeServer> {
   const shift = today ? today.getTime() - Date.now() : 0
   const now = () => new Date(Date.now() + shift)
   const files = new FileStore()
   const company = { db: await openCompany(now, files, customers), now, files, habits, apiCodes: new Set<string>() }
+  const inPace = pace && paces[pace]()
   return {
     handle(req, res) {
+      if (inPace && req.method === 'POST') holdBack(res, inPace)
       route(company, req, res).catch((error: unknown) => {
         if (!res.headersSent) sendJson(res, refused(`服务器错误：${String(error).replaceAll(')', '）')}`))
       })

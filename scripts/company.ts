@@ -1,5 +1,6 @@
 import { runnerImport, type Connect, type Plugin } from 'vite'
 import type { Installation } from '../src/platform/installation.ts'
+import type { Pace } from '../practice-server/pace.ts'
 import { gateway, hostsOf } from './gateway.ts'
 import { practice, readInstallation } from './installation.mjs'
 
@@ -7,7 +8,8 @@ import { practice, readInstallation } from './installation.mjs'
 export function company(): Plugin {
   async function serve(middlewares: Connect.Server, installation: Installation): Promise<void> {
     const { module } = await runnerImport<typeof import('../practice-server/index.ts')>('./practice-server/index.ts')
-    const { handle } = await module.practiceServer({ customers: Number(process.env.PRACTICE_CUSTOMERS) || undefined })
+    const { PRACTICE_CUSTOMERS: customers, PRACTICE_PACE: pace } = process.env
+    const { handle } = await module.practiceServer({ customers: Number(customers) || undefined, pace: pace as Pace })
     middlewares.use('/installation.json', (_req, res) => {
       res.setHeader('Content-Type', 'application/json;charset=utf-8')
       res.end(JSON.stringify(installation))
