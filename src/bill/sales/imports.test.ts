@@ -35,13 +35,14 @@ async function begin(screen: EntryScreen): Promise<Bill> {
 const answer = (style: Row, order = {}) =>
   vi.mocked(pick).mockResolvedValueOnce({ data: [style], option: { fuzzy: false, order } })
 
-test('all colours of a style come from an order, once, with their stock', async () => {
+test('all colours of a style come from an order, once, with their own prices and stock', async () => {
   const [style] = await company.rows('Material2.sql', { $rep_condi$: "and FCode = 'A2603'" })
   const order = await begin(addOrder2)
-  for (const colour of ['黑色', '白色', '红色']) {
+  for (const [colour, price] of Object.entries({ 黑色: '70', 白色: '70', 红色: '75' })) {
     answer(style!)
     await editorOf(order).add()
-    Object.assign(editorOf(order).lines.value[0]!.values, { colour, quantity: '20' })
+    await order.lines.ready!()
+    Object.assign(editorOf(order).lines.value[0]!.values, { colour, quantity: '20', price })
   }
   expect(await save(order)).toBe(true)
   await audit(order)
@@ -51,8 +52,9 @@ test('all colours of a style come from an order, once, with their stock', async 
   const taken = { FFormKey: order.data.formKey, FOrderCode: order.data.code }
   answer(style!, taken)
   await importLines()
-  const colours = lines.value.map(({ values }) => `${values.colour} ${values.quantity}`)
-  expect(colours.sort()).toEqual(['白色 20', '红色 20', '黑色 20'])
+  await shipment.lines.ready!()
+  const colours = lines.value.map(({ values }) => `${values.colour} ${values.quantity} × ${values.price}`)
+  expect(colours.sort()).toEqual(['白色 20 × 70', '红色 20 × 75', '黑色 20 × 70'])
   await vi.waitFor(() => expect(lines.value.every(({ stock }) => stock[0]! > 0)).toBe(true))
   expect(await save(shipment)).toBe(true)
   await audit(shipment)

@@ -55,7 +55,9 @@ export const rowImport = (bill: Bill, source: ImportSource): Pick<LineHost, 'imp
     const isOfStyle = (row: Row) => sameKey(valueIn(row, 'FKhKey'), valueIn(style, 'FKey'))
     const rows = rest.filter((row) => isOfStyle(row) && toNumber(valueIn(row, 'FNum')))
     if (!rows.length) void alert('该款号已没有可引入的数量')
-    return rows.map((row) => ({ style, order: linkOf(order), values: valuesOf(row), askPrice: true }))
+    // The server has one price for a style. Colours that differ in theirs keep them.
+    const askPrice = new Set(rows.map((row) => toNumber(valueIn(row, 'FPrice')))).size === 1
+    return rows.map((row) => ({ style, order: linkOf(order), values: valuesOf(row), askPrice }))
   },
 })
 
