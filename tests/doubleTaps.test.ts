@@ -1,12 +1,13 @@
 import type { Locator } from 'playwright-core'
 import { expect, test } from 'vitest'
+import type { KnownRoute } from '@/screens/routes'
 import { clerkForEach, type Clerk } from './clerk'
 
 let clerk: Clerk
 clerkForEach((opened) => (clerk = opened))
 
 declare const stack: typeof import('@/screens/stack')
-const open = (route: string) => clerk.page.evaluate((route) => void stack.open(route), route)
+const open = (route: KnownRoute) => clerk.page.evaluate((route) => void stack.open(route), route)
 const button = (name: string) => clerk.screen().getByRole('button', { name, exact: true })
 
 const tapTwice = (part: Locator, other: string) => tapQuickly(part, [other, other], 120)

@@ -2,7 +2,7 @@ import type { Page, Request } from 'playwright-core'
 import { afterAll, beforeAll, expect, test, vi } from 'vitest'
 import { baseMenu, tabs } from '@/menu/menus'
 import { visibleMenu } from '@/menu/visibleMenu'
-import { directories } from '@/screens/routes'
+import { directories, type KnownRoute } from '@/screens/routes'
 import type { Params } from '@/screens/stack'
 import { openedByScreens } from './openers'
 import { logIn, openPhone, type Phone } from './phone'
@@ -82,7 +82,7 @@ test.concurrent.for([
 declare const stack: typeof import('@/screens/stack')
 
 const open = ({ page }: Phone, to: string, params?: Params) =>
-  page.evaluate(({ to, params }) => void stack.open(to, params), { to, params })
+  page.evaluate(({ to, params }) => void stack.open(to as KnownRoute, params), { to, params })
 
 /** What the page complains of and the server refuses; and when both have come to rest. */
 function watch(page: Page) {

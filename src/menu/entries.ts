@@ -1,3 +1,4 @@
+import type { KnownRoute } from '@/screens/routes'
 import { right } from '@/utils/permission'
 
 /** What depends on the edition of the account set. */
@@ -6,8 +7,8 @@ export type ByEdition<T> = T | ((edition: number) => T)
 /** Two reports of the same data; the user's setting says which one opens. */
 interface ByMode {
   mode: 'totalShowMode' | 'DFTdetailsShowMode'
-  grid: string
-  card: string
+  grid: KnownRoute
+  card: KnownRoute
 }
 
 type Modules = number | readonly number[]
@@ -17,7 +18,7 @@ export interface Entry {
   /** Module numbers: any held one enables the entry, any hidden one removes it. */
   modules: ByEdition<Modules>
   right: typeof right.open | typeof right.create
-  to: ByEdition<string | undefined> | ByMode
+  to: ByEdition<KnownRoute | undefined> | ByMode
   icon?: string
   tone?: 'red' | 'green'
 }
@@ -73,4 +74,4 @@ export const row = (...entries: Entry[]): Block => ({ columns: 3, entries })
 
 export const links = (...entries: Entry[]): Block => ({ columns: 2, entries })
 
-export const pair = (mode: ByMode['mode'], grid: string, card: string): ByMode => ({ mode, grid, card })
+export const pair = (mode: ByMode['mode'], grid: KnownRoute, card: KnownRoute): ByMode => ({ mode, grid, card })

@@ -1,6 +1,7 @@
+import type { KnownRoute } from '@/screens/routes'
 import { create, green, links, pair, red, row, view, type Section } from './entries'
 
-const ledger = (grid: string, card: string) => pair('totalShowMode', grid, card)
+const ledger = (grid: KnownRoute, card: KnownRoute) => pair('totalShowMode', grid, card)
 
 export const finance: Section[] = [
   {

@@ -1,9 +1,13 @@
+import type { KnownRoute } from '@/screens/routes'
 import { goodsIn } from '@/store/login'
 import { create, links, pair, red, row, view, type Section } from './entries'
 
-const details = (grid: string, card: string) => pair('DFTdetailsShowMode', grid, card)
+const details = (grid: KnownRoute, card: KnownRoute) => pair('DFTdetailsShowMode', grid, card)
 
-const goodsList = (edition: number) => goodsIn(edition) && `/pages-devovi/base/${goodsIn(edition)}_information`
+function goodsList(edition: number): KnownRoute | undefined {
+  const goods = goodsIn(edition)
+  return goods && `/pages-devovi/base/${goods}_information`
+}
 
 export const sales: Section[] = [
   {

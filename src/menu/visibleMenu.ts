@@ -1,3 +1,4 @@
+import type { KnownRoute } from '@/screens/routes'
 import type { SectionFlags } from '@/store/systemVerSetting'
 import type { SystemSetting } from '@/store/systemSetting'
 import type { Block, ByEdition, Entry, Section } from './entries'
@@ -16,7 +17,7 @@ export interface Viewer {
 export interface ShownEntry extends Pick<Entry, 'right' | 'icon' | 'tone'> {
   label: string
   modules: readonly number[]
-  to: string | undefined
+  to: KnownRoute | undefined
   /** The user holds the right; otherwise the entry is greyed. */
   allowed: boolean
 }

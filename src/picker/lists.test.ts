@@ -1,6 +1,7 @@
 import { createApp, type App } from 'vue'
 import { afterEach, expect, it, vi } from 'vitest'
 import type { Params, QueryEnvelope, Row } from '@/api/comm'
+import type { KnownRoute } from '@/screens/routes'
 import { close, open, screens, top } from '@/screens/stack'
 import { screenKey } from '@/screens/useScreen'
 import { storage } from '@/platform/storage'
@@ -46,7 +47,7 @@ afterEach(() => {
 async function show(route: string, params: Row = {}) {
   globalData.SysVer = { FVerId: '2262' } as typeof globalData.SysVer
   if (!top()) void open('/pages/web/web')
-  const answer = open(route, params)
+  const answer = open(route as KnownRoute, params)
   const screen = top()!
   await vi.waitUntil(() => screen.component, { interval: 2, timeout: 15000 })
   app = createApp(screen.component!).provide(screenKey, screen)

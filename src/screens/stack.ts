@@ -5,6 +5,7 @@ import { tellFailure } from '@/utils/failure'
 import { follow } from './history'
 import { topLayer } from './layers'
 import { entryOf, firstRoute, loadScreen } from './registry'
+import type { KnownRoute } from './routes'
 
 /** What a screen is opened with; a route's own query counts too. */
 export type Params = Record<string, unknown>
@@ -42,7 +43,7 @@ let lastId = 0
 export const top = () => screens.value.at(-1)
 
 /** Opens a screen over the current one and gives its answer, or undefined when it closes without one. */
-export function open<Answer = unknown>(route: string, params: Params = {}): Promise<Answer | undefined> {
+export function open<Answer = unknown>(route: KnownRoute, params: Params = {}): Promise<Answer | undefined> {
   const below = top()
   return new Promise((answer) => {
     const screen = create(route, params, answer as (value: unknown) => void)
@@ -52,12 +53,12 @@ export function open<Answer = unknown>(route: string, params: Params = {}): Prom
 }
 
 /** Puts a screen in the place of the current one, whose opener gets the new screen's answer. */
-export function replace(route: string): void {
+export function replace(route: KnownRoute): void {
   change([...screens.value.slice(0, -1), create(route, {}, top()!.answer)])
 }
 
 /** Closes all screens and starts again at one. */
-export function restart(route: string, params: Params = {}): void {
+export function restart(route: KnownRoute, params: Params = {}): void {
   const closed = screens.value
   change([create(route, params, () => {})])
   closed.forEach((screen) => screen.answer(undefined))
@@ -102,9 +103,8 @@ export function inForeground(is: boolean): void {
   runAll(top()?.hooks[is ? 'show' : 'hide'])
 }
 
-function create(path: string, given: Params, answer: (value: unknown) => void): OpenScreen {
-  const [name = '', search] = path.split('?')
-  const route = name.startsWith('./') ? (top()?.route ?? '').replace(/[^/]*$/, name.slice(2)) : name
+function create(path: KnownRoute, given: Params, answer: (value: unknown) => void): OpenScreen {
+  const [route = '', search] = path.split('?')
   const params = { ...Object.fromEntries(new URLSearchParams(search)), ...given }
   const { title = '' } = entryOf(route)
   const screen: OpenScreen = shallowReactive({

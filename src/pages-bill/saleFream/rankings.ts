@@ -16,7 +16,7 @@ export interface Ranking {
   /** The share of the amount, as a number. */
   share: string
   /** The route of the table; that of the charts is the same with "_charts". */
-  route: string
+  route: `/pages-bill/saleFream/${'sales' | 'customer'}_ranking`
 }
 
 export const goodsRanking: Ranking = {
@@ -25,7 +25,7 @@ export const goodsRanking: Ranking = {
   grand: { quantity: 'FSaleTotalNum', money: 'FSaleTotalMoney' },
   by: { quantity: 'FSaleNum', money: 'FSaleMoney' },
   share: 'FSaleMoneyRatio2',
-  route: './sales_ranking',
+  route: '/pages-bill/saleFream/sales_ranking',
 }
 
 export const customerRanking: Ranking = {
@@ -34,7 +34,7 @@ export const customerRanking: Ranking = {
   grand: { quantity: 'FTotalNum', money: 'FTotalMoney' },
   by: { quantity: 'FTotalSaleNum', money: 'FTotalSaleMoney' },
   share: 'FSaleMoneyRatio',
-  route: './customer_ranking',
+  route: '/pages-bill/saleFream/customer_ranking',
 }
 
 const ownStarts: Record<string, () => string> = { 近一年: () => getAgoYear(1), 全部: () => '2020-01-01' }

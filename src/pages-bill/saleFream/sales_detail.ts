@@ -46,7 +46,7 @@ export default views(({ param }) => {
         {
           field: 'details',
           label: '详情',
-          links: { 查看: (row) => open('./customer_detail', { customer: row.FOrganName }) },
+          links: { 查看: (row) => open('/pages-bill/saleFream/customer_detail', { customer: row.FOrganName }) },
         },
       ],
     },

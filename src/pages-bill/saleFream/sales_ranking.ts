@@ -19,7 +19,10 @@ export default rankingTable(goodsRanking, {
     {
       field: 'details',
       label: '详情',
-      links: { 查看: (row) => open('./sales_detail', { modelName: row.FMaterialName, modelCode: row.FMaterialCode }) },
+      links: {
+        查看: (row) =>
+          open('/pages-bill/saleFream/sales_detail', { modelName: row.FMaterialName, modelCode: row.FMaterialCode }),
+      },
     },
   ],
 })

@@ -29,7 +29,8 @@ export default tableReport({
     {
       field: 'FOrganName',
       label: '客户',
-      tap: (row, report) => open('./sales_manage_day', { options: JSON.stringify(customerAndDays(row, report)) }),
+      tap: (row, report) =>
+        open('/pages-devovi/sale/sales_manage_day', { options: JSON.stringify(customerAndDays(row, report)) }),
     },
     { ...signed('FSqMoney', '上欠'), totalTone: undefined },
     summed('FSaleNum', '销数'),
@@ -44,7 +45,7 @@ export default tableReport({
     {
       field: 'FFormDate',
       label: '日期',
-      tap: (row, report) => open('./sales_details_day2', customerAndDays(row, report)),
+      tap: (row, report) => open('/pages-devovi/sale/sales_details_day2', customerAndDays(row, report)),
     },
   ],
 })

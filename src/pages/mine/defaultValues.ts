@@ -3,6 +3,7 @@ import { loadBillDefaults } from '@/api/records'
 import { billKinds, type BillKind } from '@/bill/kinds'
 import { outcomeOf, type Outcome } from '@/saving/outcome'
 import { sameKey } from '@/saving/records'
+import type { KnownRoute } from '@/screens/routes'
 import type { Params } from '@/screens/stack'
 import { globalData } from '@/store/login'
 import { digits, quoted } from '@/utils/sql'
@@ -21,7 +22,7 @@ export interface DefaultEntry {
 interface Kind {
   type: DefaultType
   label: string
-  picker: string
+  picker: KnownRoute
   params?: Params
   /** Saved beside the value, where that isn't the label. */
   remark?: string

@@ -8,6 +8,7 @@ import { shareBill } from '@/common/share'
 import { toast } from '@/components/dialogs'
 import { send } from '@/platform/http'
 import { storage } from '@/platform/storage'
+import type { KnownRoute } from '@/screens/routes'
 import { screenKey } from '@/screens/useScreen'
 import { useCommon } from '@/store/common'
 import { globalData } from '@/store/login'
@@ -56,7 +57,7 @@ async function asked(): Promise<Asked[]> {
 }
 
 async function show(route: string, params: Row = {}) {
-  void open(route, params)
+  void open(route as KnownRoute, params)
   const screen = top()!
   await vi.waitUntil(() => screen.component, { interval: 2, timeout: 15000 })
   const page = document.createElement('div')
