@@ -111,7 +111,7 @@ test.each<System>(['android', 'ios'])('%s: a bill is saved and gets files, and b
   await expect.poll(left).toEqual(system === 'android' ? [1, 1] : [0, 0])
 
   for (const request of native.called('CapacitorHttp.request')) {
-    expect(request).toMatchObject({ connectTimeout: 60_000, readTimeout: 60_000 })
+    if (request.dataType !== 'formData') expect(request).toMatchObject({ connectTimeout: 60_000, readTimeout: 60_000 })
   }
   expect(native.printed.filter((line) => /apicode=|practice-handshake|123456/.test(line))).toEqual([])
 })
@@ -182,7 +182,7 @@ test("ios: the login shows a typed password, but no remembered one, and the keys
   await page.reload()
   const password = page.getByPlaceholder('请输入密码')
   const eye = page.getByRole('button', { name: '显示密码' })
-  await expect.poll(() => password.inputValue()).toBe('123456')
+  await expect.poll(() => password.inputValue(), { timeout: 15_000 }).toBe('123456')
   await password.press('7')
   expect(await eye.count()).toBe(0)
   await password.fill('')

@@ -1,10 +1,10 @@
-import { fileAddress, uploadFailure, uploadPicture } from '@/api/files'
+import { fileAddress } from '@/api/files'
 import { query, run } from '@/api/comm'
-import { toast, whileLoading } from '@/components/dialogs'
 import { choosePictures, preImages } from '@/components/pictures'
 import { outcomeOf, runWrite } from '@/saving/outcome'
 import { valueIn } from '@/utils/rows'
 import { quoted } from '@/utils/sql'
+import { sendPicture } from './sendPicture'
 
 export interface StylePictures {
   name: string
@@ -30,13 +30,9 @@ export function linkStylePicture(styleKey: string, current: number, file: string
 export async function replaceStylePicture(styleKey: string, current: number): Promise<string | undefined> {
   const [photo] = await choosePictures()
   if (!photo) return undefined
-  let file: string
-  try {
-    ;({ file } = await whileLoading('上传中...', () => uploadPicture(photo)))
-  } catch (failure) {
-    toast(uploadFailure(failure, '图片上传失败!'))
-    return undefined
-  }
+  const stored = await sendPicture(photo)
+  if (!stored) return undefined
+  const { file } = stored
   const isLinked = async () => {
     const linked = await linkedPictures(styleKey)
     return linked && linked[current - 1] === file

@@ -3,6 +3,7 @@ import 'vant/es/dialog/style/index'
 import 'vant/es/toast/style/index'
 import { computed, shallowRef } from 'vue'
 import { addLayer } from '@/screens/layers'
+import { unlessOver } from '@/utils/waiting'
 
 /** A short message; the success icon says that something was done. A masking one keeps taps away so many ms. */
 export function toast(text: string, icon?: 'success', mask?: number): void {
@@ -18,17 +19,20 @@ export function toast(text: string, icon?: 'success', mask?: number): void {
 }
 
 /** What the user waits for; `WaitOverlay.vue` shows the newest. */
-export const waits = shallowRef<readonly { text: string; mask: boolean }[]>([])
+export const waits = shallowRef<readonly { text: string; mask: boolean; giveUp?: () => void }[]>([])
 
-/** The masking overlay that is up; while one is, the back key waits. */
-export const busyWith = computed(() => waits.value.filter(({ mask }) => mask).at(-1)?.text ?? '')
+const masking = computed(() => waits.value.filter(({ mask }) => mask).at(-1))
+
+/** The masking overlay that is up; while one is, the back key waits, unless it can give the wait up. */
+export const busyWith = computed(() => masking.value?.text ?? '')
+export const giveUpWait = () => masking.value?.giveUp?.()
 
 /**
  * Shows the overlay until the function that it gives is called. It masks the app, unless it gets the signal of a screen
  * or a login: then the user can go on and leave, and the wait ends with the signal.
  */
-export function loading(text: string, signal?: AbortSignal): () => void {
-  const wait = { text, mask: !signal }
+export function loading(text: string, signal?: AbortSignal, giveUp?: () => void): () => void {
+  const wait = { text, mask: !signal, giveUp }
   waits.value = [...waits.value, wait]
   const end = () => void (waits.value = waits.value.filter((other) => other !== wait))
   signal?.addEventListener('abort', end, { once: true })
@@ -43,6 +47,13 @@ export async function whileLoading<T>(text: string, work: () => Promise<T>, sign
   } finally {
     end()
   }
+}
+
+/** The same for files that go out, which can take minutes. Nothing refers to them yet, so back gives up the wait. */
+export function whileSending<T>(text: string, work: (signal: AbortSignal) => Promise<T>): Promise<T> {
+  const waiting = new AbortController()
+  const end = loading(text, undefined, () => waiting.abort())
+  return unlessOver(waiting.signal, work(waiting.signal)).finally(end)
 }
 
 interface Question {

@@ -33,6 +33,15 @@ export interface HttpRequest {
 
 const usualTimeout = 60_000
 
+/** Bytes for each millisecond. */
+const slowestLine = 10
+
+/** Nobody tells how far an upload has come: it gets the time that the slowest line needs for it. */
+function patience({ timeout = usualTimeout, body }: HttpRequest): number {
+  const files = body instanceof FormData ? [...body.values()].filter((part) => part instanceof File) : []
+  return files.reduce((time, { size }) => time + size / slowestLine, timeout)
+}
+
 /**
  * Fetches and reads a reply; rejects when it isn't there as a whole within the time-out, which begins anew whenever
  * `read` says that data flows. On a phone only for downloads, which this way arrive as a stream and not as one long text.
@@ -65,8 +74,13 @@ export async function exchange<Answer>(
 }
 
 export async function send(request: HttpRequest): Promise<HttpReply> {
-  if (!onPhone) return exchange(request, async (reply) => ({ status: reply.status, data: parse(await reply.text()) }))
-  const { status, data } = await sendByPhone({ ...request, timeout: request.timeout ?? usualTimeout })
+  const timeout = patience(request)
+  if (!onPhone)
+    return exchange({ ...request, timeout }, async (reply) => ({
+      status: reply.status,
+      data: parse(await reply.text()),
+    }))
+  const { status, data } = await sendByPhone({ ...request, timeout })
   // The phone has parsed what the server called JSON.
   return { status, data: typeof data === 'string' ? parse(data) : (data ?? undefined) }
 }

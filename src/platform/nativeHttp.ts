@@ -2,9 +2,6 @@ import { CapacitorHttp, type HttpOptions } from '@capacitor/core'
 import { base64 } from './base64'
 import type { HttpRequest } from './http'
 
-/** Android has no time-out for a line that stalls while a file goes out; one that arrives after all harms nobody. */
-const longestUpload = 5 * 60_000
-
 /**
  * Calls the phone's own HTTP client, whose time-outs end the request. Its stand-in for `fetch` passes none on,
  * and prints the address with its keys. Android repeats a request by itself when a kept connection breaks before the
@@ -22,7 +19,8 @@ export async function sendByPhone({ url, method, headers, body, timeout }: HttpR
     throw new Error(String(failure).replace(/\?\S*/g, ''))
   })
   if (!(body instanceof FormData)) return reply
-  const stalled = new Promise<never>((_, reject) => setTimeout(reject, longestUpload, new Error('timeout')))
+  // Android has no time-out for a line that stalls while a file goes out; one that arrives after all harms nobody.
+  const stalled = new Promise<never>((_, reject) => setTimeout(reject, timeout, new Error('timeout')))
   return Promise.race([reply, stalled])
 }
 

@@ -1,5 +1,5 @@
 import { markRaw, shallowReactive, shallowRef, type Component } from 'vue'
-import { busyWith } from '@/components/dialogs'
+import { busyWith, giveUpWait } from '@/components/dialogs'
 import { hideApp, leaveApp } from '@/platform/app'
 import { tellFailure } from '@/utils/failure'
 import { follow } from './history'
@@ -80,7 +80,8 @@ export function close(screen = top(), answer?: unknown): void {
 /** The phone's back key, the edge swipe and the browser's back button. */
 export async function back(): Promise<void> {
   const screen = top()
-  if (!screen || busyWith.value) return
+  if (!screen) return
+  if (busyWith.value) return giveUpWait()
   const layer = topLayer()
   if (layer) return layer()
   for (const holds of screen.hooks.back) if (await holds()) return

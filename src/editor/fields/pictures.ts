@@ -1,5 +1,4 @@
-import { uploadFailure, uploadPicture } from '@/api/files'
-import { toast, whileLoading } from '@/components/dialogs'
+import { sendPicture } from '@/common/sendPicture'
 import { choosePictures } from '@/components/pictures'
 import { setValue, valueOf } from '../form'
 import type { Field, FieldLook, Form } from '../types'
@@ -37,10 +36,6 @@ export function setPicture(form: Form, field: PictureField, slot: number, file: 
 export async function addPicture(form: Form, field: PictureField, slot: number): Promise<void> {
   const [photo] = await choosePictures()
   if (!photo) return
-  try {
-    const { file } = await whileLoading('图片上传中...', () => uploadPicture(photo, field.formats))
-    setPicture(form, field, slot, file)
-  } catch (failure) {
-    toast(uploadFailure(failure, '图片上传失败!'))
-  }
+  const stored = await sendPicture(photo, { wait: '图片上传中...', formats: field.formats })
+  if (stored) setPicture(form, field, slot, stored.file)
 }

@@ -12,7 +12,7 @@ import {
   type Row,
 } from '@/api/comm'
 import { upload, uploadFailure } from '@/api/files'
-import { whileLoading } from '@/components/dialogs'
+import { whileSending } from '@/components/dialogs'
 import { compressed } from '@/platform/pictures'
 import { changeSet } from '@/saving/changeSets'
 import { outcomeOf, runWrite, type Outcome } from '@/saving/outcome'
@@ -68,7 +68,7 @@ interface Bill {
 
 /** Uploads files and attaches them to the bill, all or none; gives what to tell when one can't be uploaded. */
 export async function attach(bill: Bill, files: File[], type: 'image' | 'files'): Promise<string> {
-  const uploads = await whileLoading('上传中...', () => uploadAll(bill, files, type))
+  const uploads = await whileSending('上传中...', (signal) => uploadAll(bill, files, type, signal))
   if (typeof uploads === 'string') return uploads
   const caption = captionOf(bill.code, new Date())
   const records = uploads.map((uploaded) => recordOf(bill.key, caption, uploaded))
@@ -78,7 +78,12 @@ export async function attach(bill: Bill, files: File[], type: 'image' | 'files')
   return ''
 }
 
-async function uploadAll(bill: Bill, files: File[], type: 'image' | 'files'): Promise<Uploaded[] | string> {
+async function uploadAll(
+  bill: Bill,
+  files: File[],
+  type: 'image' | 'files',
+  signal: AbortSignal,
+): Promise<Uploaded[] | string> {
   let uploads: Uploaded[]
   try {
     uploads = await Promise.all(files.map((file) => send(file, type)))
@@ -86,7 +91,7 @@ async function uploadAll(bill: Bill, files: File[], type: 'image' | 'files'): Pr
     return uploadFailure(failure, type === 'image' ? '图片上传失败!' : '文件上传失败!')
   }
   try {
-    await Promise.all(uploads.map((uploaded) => check(bill.key, uploaded)))
+    await Promise.all(uploads.map((uploaded) => check(bill.key, uploaded, signal)))
   } catch {
     return '图片上传失败!'
   }
@@ -127,9 +132,9 @@ async function digest(file: File): Promise<string> {
 }
 
 /** The server refuses a file that the bill has already. */
-function check(billKey: string, { stored, md5 }: Uploaded) {
+function check(billKey: string, { stored, md5 }: Uploaded, signal: AbortSignal) {
   const rep_params = { $rep_MasterKey$: quoted(billKey), $rep_File$: quoted(stored), $rep_FileMd5$: quoted(md5) }
-  return setCommData(envelopeOf({ file: 'AttachFilesSaveCheck.Sql', type: 'IPHONE_Comm', rep_params }))
+  return setCommData(envelopeOf({ file: 'AttachFilesSaveCheck.Sql', type: 'IPHONE_Comm', rep_params }), signal)
 }
 
 /** XS001_240506_0905 */
