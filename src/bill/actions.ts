@@ -41,15 +41,14 @@ function holds({ kind }: Bill, needed: number): boolean {
   return held
 }
 
-/** 审核, or 反审核 of an audited bill. */
-export async function audit(bill: Bill): Promise<void> {
-  const needed = bill.data.approval === 1 ? right.unaudit : right.audit
-  if (holds(bill, needed)) await attempt(bill, 'audit', changeApproval)
+/** 审核, or 反审核 of a bill that is `audited` as the user sees it. */
+export async function audit(bill: Bill, audited = bill.data.approval === 1): Promise<void> {
+  if (holds(bill, audited ? right.unaudit : right.audit))
+    await attempt(bill, 'audit', () => changeApproval(bill, audited))
 }
 
-async function changeApproval(bill: Bill): Promise<void> {
+async function changeApproval(bill: Bill, audited: boolean): Promise<void> {
   const { data, kind, extras } = bill
-  const audited = data.approval === 1
   const wanted = audited ? 2 : 1
   if (!audited) for (const extra of extras) if (extra.mayAudit && !(await extra.mayAudit(bill))) return
 

@@ -2,6 +2,7 @@ import { alert, ask } from '@/components/dialogs'
 import { readChosen } from '@/screens/reading'
 import { tellFailure } from '@/utils/failure'
 import { emptyData, refresh } from './bill'
+import { beforeSave } from './beforeSave'
 import { applyDefaults } from './header/defaults'
 import { namedOf } from './header/values'
 import { DataMissing } from './lines'
@@ -10,8 +11,8 @@ import type { Bill, BillData } from './types'
 
 /** The screen was opened without a stored bill. */
 export function beginFirst(bill: Bill): void {
-  for (const extra of bill.extras) extra.begun?.(bill, 'opened')
-  void applyDefaults(bill)
+  for (const extra of bill.extras) beforeSave(bill, extra.begun?.(bill, 'opened'))
+  beforeSave(bill, applyDefaults(bill))
 }
 
 /** 新建 acts on a saved bill only. */
@@ -29,8 +30,8 @@ export function startAgain(bill: Bill): void {
   }
   Object.assign(data, fresh, { mode: declared.page.newIsAdded ? 'added' : 'editing' })
   for (const part of parts) part.clear()
-  for (const extra of extras) extra.begun?.(bill, 'new')
-  declared.page.afterNew(bill)
+  for (const extra of extras) beforeSave(bill, extra.begun?.(bill, 'new'))
+  beforeSave(bill, declared.page.afterNew(bill))
 }
 
 /** 修改: a saved bill that isn't audited can be changed again; one begun with 新建 keeps its lines on 取消. */
@@ -38,7 +39,7 @@ export async function modify(bill: Bill): Promise<void> {
   const { data } = bill
   if (!may(bill, 'modify')) return data.incomplete ? alert(data.incomplete) : undefined
   data.mode = 'editing'
-  for (const extra of bill.extras) extra.modified?.(bill)
+  for (const extra of bill.extras) beforeSave(bill, extra.modified?.(bill))
 }
 
 export async function cancel(bill: Bill): Promise<void> {
@@ -66,7 +67,7 @@ export async function copyAsNew(bill: Bill): Promise<void> {
     const copies = await readChosen('复制中...', () => Promise.all(parts.map((part) => part.copy(formKey))))
     Object.assign(data, emptyData(declared), { texts, parties: seen(data.parties) })
     for (const place of copies) place()
-    for (const extra of extras) extra.begun?.(bill, 'copy')
+    for (const extra of extras) beforeSave(bill, extra.begun?.(bill, 'copy'))
     refresh(bill)
   } catch (failure) {
     if (failure instanceof DataMissing) void alert(failure.message, { title: '异常提示' })

@@ -47,6 +47,8 @@ export interface BillPart {
 export interface BillLines extends BillPart {
   /** What they add up to, under the names that the bill's totals ask for. */
   readonly totals: Readonly<Record<string, number>>
+  /** Goods or the like have been chosen in them. */
+  readonly begun: boolean
   /** A stored line came without a number that counts in them. */
   readonly lacksFigures?: boolean
   /** The bill's stored quantity counts records that hang on lines which are gone: nobody sees them. */

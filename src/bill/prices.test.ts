@@ -124,7 +124,7 @@ test('the newest question wins: the former customer’s price is dropped, whiche
 })
 
 test('a save waits for a price until somebody has typed it', async () => {
-  const bill = await begin(addInvoice)
+  const bill = await begin(addProfitLoss2)
   editorOf(bill).cursor.type(lineOf(bill), 'price', '12')
   expect(await bill.lines.ready!()).toBe(true)
 })
@@ -164,7 +164,7 @@ test.each<[string, EntryScreen, (bill: Bill) => Promise<void>]>([
 test.each<[typed: string, place: 'listPrice' | 'price' | 'discount', screen: EntryScreen, then: string]>([
   ['100', 'listPrice', addPurchaseReturn, '100 9'],
   ['0', 'price', addPurchaseReturn, '9 0'],
-  ['0', 'price', addInvoice, '0 0'],
+  ['0', 'price', addInvoice, '9 0'],
   ['8', 'discount', addInvoice, '9 7.2'],
   ['1.2.3', 'price', addInvoice, '9 9'],
 ])('%s typed as %s while the price is on its way stays', async (typed, place, screen, then) => {
@@ -173,6 +173,18 @@ test.each<[typed: string, place: 'listPrice' | 'price' | 'discount', screen: Ent
   asked[0]!.answer({ FPrice: 9 })
   await bill.lines.ready!()
   expect(prices(bill)).toBe(then)
+})
+
+test('a price that is being typed when the list price comes gives the discount', async () => {
+  const bill = await begin(addInvoice)
+  const { cursor } = editorOf(bill)
+  const { values } = lineOf(bill)
+  cursor.aim(lineOf(bill), 'price')
+  cursor.key('4')
+  asked[0]!.answer({ FPrice: 80 })
+  await vi.waitFor(() => expect(values).toMatchObject({ listPrice: '80', discount: '0.5' }))
+  cursor.key('0')
+  expect(values).toMatchObject({ listPrice: '80', price: '40', discount: '5' })
 })
 
 test('a typed 原单价 is no 单价: with the reply lost, the line is not saved', async () => {

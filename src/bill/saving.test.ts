@@ -14,6 +14,7 @@ import { tellingMore } from '../../practice-server/habits'
 import { answerDialogs, companyForEach, type Company, type Fate } from '../../tests/company'
 import { audit, cloudPrint, remove, saveBill } from './actions'
 import { createBill } from './bill'
+import { beforeSave } from './beforeSave'
 import type { EntryScreen } from './entryScreen'
 import { goodsOf } from './goods'
 import type { Editor } from './goods/editor'
@@ -185,7 +186,8 @@ test.each<[string, EntryScreen, number, string, string[]]>([
 })
 
 /** The customer that the bill has now was picked in the place of the former one. */
-const chosen = (bill: Bill, former: Named) => bill.extras.forEach((extra) => extra.chosen?.(bill, customer, former))
+const chosen = (bill: Bill, former: Named) =>
+  bill.extras.forEach((extra) => beforeSave(bill, extra.chosen?.(bill, customer, former)))
 
 const rowsOf = async (bill: Bill) =>
   (await company.rows('CustomerSale_KhListEdit.Sql', { $rep_kind$: '1003', $rep_key$: `'${bill.data.formKey}'` }))
@@ -438,13 +440,15 @@ test('another warehouse shows its own stock, also when that of the former one co
   expect(stock()).toEqual(shown)
 })
 
-test('the former customer’s address goes with him, also when the new one’s is lost', async () => {
+test('the former customer’s address goes with him, and a save stops when the new one’s is lost', async () => {
   const bill = await copyOf(addInvoice)
   Object.assign(bill.data.texts, { address: '旧址', contact: '旧人', phone: '1' })
-  company.fate = () => 'lost'
+  company.fate = (_, body) => (JSON.stringify(body).includes('DeGoodsAddr') ? 'lost' : 'answered')
   chosen(bill, { key: '{FORMER}', code: '', name: '' })
   expect(bill.data.texts).toMatchObject({ address: '', contact: '', phone: '' })
-  await vi.waitFor(() => expect(told()).toContain('地址读取失败'))
+  expect(await save(bill)).toBe(false)
+  expect(told()).toContain('地址读取失败')
+  expect(await save(bill)).toBe(true)
 })
 
 test.each(['lines', 'settlement'] as const)(

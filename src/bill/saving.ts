@@ -3,6 +3,7 @@ import { makeCode, upCommData } from '@/api/comm'
 import { alert, toast } from '@/components/dialogs'
 import { outcomeOf, runSave, type Ending, type Outcome } from '@/saving/outcome'
 import { refresh } from './bill'
+import { readyToSave } from './beforeSave'
 import { computedTotals } from './header/totals'
 import { finishTexts } from './header/values'
 import type { Changes } from './lines'
@@ -29,6 +30,7 @@ const refusal = (text: string) => () => alert(text, { confirm: '好的' })
 async function checkAndSend(bill: Bill): Promise<Ending> {
   const { data, kind, lines, parts, declared } = bill
   if (lines.ready && !(await lines.ready())) return () => {}
+  await readyToSave(bill)
   const failed = firstFailedCheck(bill)
   if (failed) return () => declared.page.tellFailedCheck(failed)
 

@@ -19,8 +19,9 @@ export async function openBillSheet(bill: Bill): Promise<void> {
 function entriesOf(bill: Bill): SheetEntry[] {
   const { kind, data, declared, extras } = bill
   const { route, name: kindName } = kind.printSettings
+  const audited = data.approval === 1
   return [
-    { label: data.approval === 1 ? '反审核' : '审核', run: () => audit(bill) },
+    { label: audited ? '反审核' : '审核', run: () => audit(bill, audited) },
     ...extras.flatMap((extra) => extra.sheet?.(bill) ?? []),
     ...(declared.share ? [{ label: '分享到微信', run: () => attempt(bill, 'share', share) }] : []),
     { label: '打印设置', run: () => open(route, { kind: kind.printKind, ...(kindName && { kindName }) }) },

@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { alert, ask, busyWith, toast } from '@/components/dialogs'
+import { chooseOne } from '@/components/sheets'
 import addExpense from '@/pages-bill/expense/add_expense'
 import addPayment from '@/pages-bill/payment/add_payment'
 import addReceipt from '@/pages-bill/receipt/add_receipt'
@@ -11,17 +12,19 @@ import { answerDialogs, companyForEach, type Company } from '../../tests/company
 import { audit, cloudPrint, remove } from './actions'
 import { createBill } from './bill'
 import type { EntryScreen } from './entryScreen'
-import { handler, staffOf } from './header/staff'
+import { handler } from './header/staff'
 import { beginFirst, cancel, modify } from './life'
 import { loadBill } from './loading'
 import { editorOf, linesOf } from './plain'
 import { orderClosing } from './sales/closing'
 import { save } from './saving'
+import { openBillSheet } from './sheet'
 import { may } from './state'
 import type { Bill } from './types'
 
 vi.mock('@/platform/http', () => ({ send: vi.fn() }))
 vi.mock('@/components/dialogs', { spy: true })
+vi.mock('@/components/sheets')
 answerDialogs(true)
 
 let company: Company
@@ -123,6 +126,21 @@ test('an order that another phone has closed is not closed again', async () => {
   expect(orderClosing.sheet!(bill)[0]!.label).toBe('反结案')
 })
 
+test.each(['审核', '结案'])('%s, offered before the bill’s header came, does nothing else', async (label) => {
+  const key = await stored(addOrder, 1)
+  await company.run('CustomerOrder_Close.Sql', { $rep_key$: `'${key}'` })
+  const bill = blank(addOrder)
+  const loading = loadBill(bill, key)
+  vi.mocked(chooseOne).mockImplementationOnce(async (labels) => {
+    await loading
+    company.sent.length = 0
+    return labels.indexOf(label)
+  })
+  await openBillSheet(bill)
+  expect(writes()).toEqual([])
+  expect(told()).toEqual([`当前单据已${label}`])
+})
+
 test('a bill that can never arrive whole can still be deleted', async () => {
   const key = await stored(addInvoice)
   const [cell] = await company.rows('CustomerSale_DetailEdit.Sql', { $rep_key$: `'${key}'`, $rep_kind$: '1003' })
@@ -141,11 +159,10 @@ test('a bill that can never arrive whole can still be deleted', async () => {
   expect(await company.rows('CustomerSale_MainEdit.Sql', { $rep_key$: `'${key}'` })).toEqual([])
 })
 
-test('a staff list that comes after a payment was saved presets nobody', async () => {
-  const come = delay('Staffs')
+test('a payment is saved without the salesman whom a lost staff list would have named', async () => {
+  lose('Staffs')
   const bill = blank(addPayment)
   beginFirst(bill)
-  const staff = staffOf(bill)
   const [partner] = await company.rows('Customer.sql')
   const known = { key: String(partner!.FKey), code: '', name: '某某' }
   Object.assign(bill.data.parties, { partner: known, account: known })
@@ -153,8 +170,6 @@ test('a staff list that comes after a payment was saved presets nobody', async (
   Object.assign(line!.parties, { item: known })
   Object.assign(line!.texts, { amount: '5' })
   expect(await save(bill)).toBe(true)
-  come()
-  await staff.ready()
   expect(bill.data.parties.salesman).toMatchObject({ key: '' })
 })
 

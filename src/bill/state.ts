@@ -42,8 +42,11 @@ const possible = {
 
 export type Mode = keyof typeof possible
 
+/** Whether its state allows something, also while a save runs. */
+const allows = ({ data }: Bill, act: Act) => (possible[data.mode] as readonly Act[]).includes(act)
+
 /** The user has it in hand; else it shows what the server has. */
-export const inHand = ({ data }: Bill) => (possible[data.mode] as readonly Act[]).includes('save')
+export const inHand = (bill: Bill) => allows(bill, 'save')
 
 /** What only an audited bill allows, or only one that isn't; and what the user reads then. */
 const byAudit: Partial<Record<Act, { audited: boolean; else: string }>> = {
@@ -55,12 +58,11 @@ const byAudit: Partial<Record<Act, { audited: boolean; else: string }>> = {
 
 /** Why something can't be done with the bill now, for the user; undefined when it can. */
 export function obstacle(bill: Bill, act: Act): string | undefined {
-  const { mode, saving, stored, approval, incomplete } = bill.data
+  const { saving, stored, approval, incomplete } = bill.data
   if (saving) return '单据正在保存，请稍候'
-  const known: readonly Act[] = possible[mode]
   const lacksRecord = !stored && (act === 'remove' || act === 'cloudPrint')
   const differs = act === 'cloudPrint' && inHand(bill) && !bill.declared.page.cloudPrintsWhileChanged
-  if (!known.includes(act) || lacksRecord || differs) return incomplete || '请先保存单据'
+  if (!allows(bill, act) || lacksRecord || differs) return incomplete || '请先保存单据'
   const needed = byAudit[act]
   return needed && needed.audited !== (approval === 1) ? needed.else : undefined
 }
@@ -68,4 +70,4 @@ export function obstacle(bill: Bill, act: Act): string | undefined {
 export const may = (bill: Bill, act: Act) => obstacle(bill, act) === undefined
 
 /** Default values, which nobody has typed or picked, come only into a bill that hasn't been saved yet. */
-export const takesPresets = (bill: Bill) => !bill.data.stored && may(bill, 'edit')
+export const takesPresets = (bill: Bill) => !bill.data.stored && allows(bill, 'edit')

@@ -136,16 +136,19 @@ export interface SheetEntry {
   run: () => unknown
 }
 
-/** What can't be said in data: something that takes part in a bill's life. A bill can have any number of them. */
+/**
+ * What can't be said in data: something that takes part in a bill's life. A bill can have any number of them. A save
+ * waits for a promise that one of the first three gives.
+ */
 export interface Extra {
   /** The screen has opened on a new bill, has begun another with 新建, or has made a copy its own. */
-  begun?(bill: Bill, how: 'opened' | 'new' | 'copy'): void
+  begun?(bill: Bill, how: 'opened' | 'new' | 'copy'): unknown
   /** 修改 has opened a saved bill. */
-  modified?(bill: Bill): void
+  modified?(bill: Bill): unknown
+  /** The user has chosen a party of the header. */
+  chosen?(bill: Bill, field: PartyField, former: Named): unknown
   /** The bill isn't whole before a promise that it gives is settled. */
   loaded?(bill: Bill, header: Row): unknown
-  /** The user has chosen a party of the header. */
-  chosen?(bill: Bill, field: PartyField, former: Named): void
   /** The bill was begun, loaded, saved, audited or copied: figures that the server computes are read again. */
   refresh?(bill: Bill): void
   /** Entries of the sheet "扩展" behind the audit. */

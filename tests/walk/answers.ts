@@ -58,20 +58,20 @@ export function answerAll(company: LateCompany): void {
   vi.mocked(askText).mockImplementation(async () => one(numbers))
   vi.mocked(chooseDateTime).mockImplementation(async (current) => current)
   vi.mocked(pick).mockImplementation(((route: string, params?: Row) =>
-    company.away(() => pickAny(route, params))) as typeof pick)
+    company.away(async () => (chance(0.95) ? pickFrom(route, params, one) : undefined))) as typeof pick)
 }
 
-/** Any row of the picker at a route, as that picker hands it over. */
-async function pickAny(route: string, given: Row = {}): Promise<Picked | undefined> {
+/** A row of the picker at a route, as that picker hands it over. */
+export async function pickFrom(route: string, given: Row = {}, choose: typeof one): Promise<Picked | undefined> {
   const [path = '', query] = route.split('?')
   const screen = { route: path, params: { ...Object.fromEntries(new URLSearchParams(query)), ...given } }
   const { setup } = (await loadScreen(path)) as unknown as { setup: () => () => VNode }
   const app = createApp({}).provide(screenKey, screen as unknown as OpenScreen)
   const { answer, source } = app.runWithContext(() => setup()()).props!.declaration as ListDef
-  const list = one([source!].flat())!
+  const list = choose([source!].flat())!
   const search = searchFor(list, new AbortController().signal, '', list.order ?? firstOrder)
   const { rows } = await search.page(0, 20)
-  const row = chance(0.95) ? one(rows) : undefined
+  const row = choose(rows)
   note(`picks ${String(Object.values(row ?? {}).find((value) => /[一-龥]/.test(String(value))))}`)
   return row && (answer ? answer([row]) : { data: [row], option: { fuzzy: false } })
 }

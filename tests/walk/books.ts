@@ -14,7 +14,7 @@ export const differences = (company: LateCompany, bill: Bill): string[] => [
   ...foreignOrders(company, bill),
 ]
 
-const recordsOf = ({ table }: LateCompany, { data }: Bill, name: string) =>
+export const recordsOf = ({ table }: LateCompany, { data }: Bill, name: string) =>
   table(name, `${name === 'com_SettleList' ? 'FMasterKey' : 'FFormKey'} = ?`, recordKey(data.formKey))
 
 /** A save that sends everything once more changes nothing, and leaves out no record. */
@@ -49,10 +49,13 @@ function everything(bill: Bill): Changes {
   return changes
 }
 
-/** Blanks at the end of a text say nothing to a database, and no discount is one of 10. */
+/** What nothing means in a column. */
+const nothing: Row = { fdiscount: 10, faccountflag: '0' }
+
+/** Blanks at the end of a text say nothing to a database. */
 function plain(row: Row, column: string): unknown {
   const value = row[column]
-  return (typeof value === 'string' ? value.trimEnd() : value) || (column === 'fdiscount' ? 10 : null)
+  return (typeof value === 'string' ? value.trimEnd() : value) || (nothing[column] ?? null)
 }
 
 const changed = (stored: Row, shown: Row): string[] =>

@@ -40,7 +40,7 @@ const namesOf = (places: Element[]) => [...new Set(places.map(nameOf))]
 export function touch(phone: Phone, name: string | undefined, card?: Element): Element | undefined {
   const fit = placesIn(phone).filter((place) => nameOf(place) === name)
   const place = one(fit.filter((place) => card?.contains(place))) ?? one(fit)
-  if (place instanceof HTMLInputElement) return type(place)
+  if (place instanceof HTMLInputElement) return typeAny(place)
   if (place) story.push(name!)
   place?.click()
 }
@@ -52,10 +52,14 @@ const typedInto = new WeakMap<Element, string>()
 export const isMisread = (place: Element): boolean =>
   Math.abs(Math.abs(Number(typedInto.get(place))) - Math.abs(Number(shown(place)))) > 0.5
 
-function type(box: HTMLInputElement): Element {
+function typeAny(box: HTMLInputElement): Element {
   const isNumber = ['decimal', 'numeric'].includes(box.getAttribute('inputmode') ?? '')
   const text = one(isNumber || chance(0.5) ? numbers : texts)!
   story.push(`${nameOf(box)}: types “${text}”`)
+  return type(box, text)
+}
+
+export function type(box: HTMLInputElement, text: string): Element {
   const happens = (...events: string[]) =>
     events.forEach((name) => box.dispatchEvent(new Event(name, { bubbles: true })))
   box.dispatchEvent(new Event('focus'))

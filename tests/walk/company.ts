@@ -27,7 +27,8 @@ export async function openLateCompany(told: (text: string) => void) {
   const now = () => new Date()
   let db = await openCompany(now, new FileStore())
   const first = db.export()
-  const late: (() => void)[] = []
+  /** Replies on their way, the first asked first. */
+  const late: { to: string; arrives: () => void }[] = []
   /** Every question since the start of a walk. */
   const asked: Asked[] = []
   /** The share of calls that get lost; undefined: replies come at once. */
@@ -39,7 +40,8 @@ export async function openLateCompany(told: (text: string) => void) {
     const code = url.endsWith('makecode')
     const does = () => (code ? { code: nextCode(db, id, now()) } : answer(db, list, company))
     const data = fate === 'lost' ? {} : does()
-    if (fate !== 'answered') told(`${fate}: ${code ? 'makecode' : namesIn(list)}`)
+    const to = code ? 'makecode' : namesIn(list)
+    if (fate !== 'answered') told(`${fate}: ${to}`)
     for (const entry of list ?? []) {
       if (!('sql' in entry)) continue
       const { rows } = (data as { main?: { rows?: Row[] } }).main ?? {}
@@ -51,7 +53,7 @@ export async function openLateCompany(told: (text: string) => void) {
     }
     const reply = fate === 'answered' ? Promise.resolve({ status: 200, data }) : Promise.reject(new Error(fate))
     reply.catch(() => {})
-    return loss === undefined ? reply : new Promise((arrives) => late.push(() => arrives(reply)))
+    return loss === undefined ? reply : new Promise((done) => late.push({ to, arrives: () => done(reply) }))
   })
 
   let picking: Promise<unknown> = Promise.resolve()
@@ -62,9 +64,16 @@ export async function openLateCompany(told: (text: string) => void) {
   async function arrive(all = true): Promise<void> {
     await calm()
     while (late.length && (all || busyWith.value || chance(0.5))) {
-      late.splice(Math.floor(random() * late.length), 1)[0]!()
-      await calm()
+      await answerOne(() => Math.floor(random() * late.length))
     }
+  }
+
+  /** One reply arrives; false when none is on its way. */
+  async function answerOne(choose: (asked: readonly string[]) => number): Promise<boolean> {
+    const [reply] = late.length ? late.splice(choose(late.map(({ to }) => to)), 1) : []
+    reply?.arrives()
+    await calm()
+    return reply !== undefined
   }
 
   /** Whatever this does is answered at once. */
@@ -78,6 +87,7 @@ export async function openLateCompany(told: (text: string) => void) {
     habits: [] as Habit[],
     asked,
     arrive,
+    answerOne,
     calm,
     quickly,
     /** The rows of a table as they stand. */

@@ -14,6 +14,7 @@ import { answerDialogs, openCompany, type Company } from '../../../tests/company
 import { audit } from '../actions'
 import { createBill } from '../bill'
 import type { EntryScreen } from '../entryScreen'
+import { readyToSave } from '../beforeSave'
 import type { Named, PartyField } from '../header/types'
 import { namedOf } from '../header/values'
 import { beginNew, copyAsNew, modify } from '../life'
@@ -447,14 +448,24 @@ test('新建 keeps the customer of a shipment with his balance, unless there is 
   beginNew(bill)
   await vi.waitFor(() => expect(printSource(bill).values).toMatchObject({ FinalArrears: owed.FQmMoney, FStore: '' }))
 
-  const standard = [
-    { FFieldName: 'FOrganKey', FFieldValue: 'k' },
-    { FFieldName: 'FOrganName', FFieldValue: '常客' },
-  ]
-  vi.mocked(send).mockResolvedValueOnce({ status: 200, data: { __result: 0, main: { rows: standard, total: 2 } } })
+  const standard = (name: string) => {
+    const rows = Object.entries({ FOrganKey: 'k', FOrganName: name })
+    const main = { rows: rows.map(([FFieldName, FFieldValue]) => ({ FFieldName, FFieldValue })), total: 2 }
+    vi.mocked(send).mockResolvedValueOnce({ status: 200, data: { __result: 0, main } })
+  }
+  standard('常客')
   bill.data.mode = 'saved'
   beginNew(bill)
-  await vi.waitFor(() => expect(bill.data.parties.customer!.name).toBe('常客'))
+  await readyToSave(bill)
+  expect(bill.data.parties.customer!.name).toBe('常客')
+
+  // Not for one whose prices the lines have by then.
+  standard('新客')
+  bill.data.mode = 'saved'
+  beginNew(bill)
+  linesOf(bill)[0]!.parties.material = { key: 'm', code: '', name: '' }
+  await readyToSave(bill)
+  expect(bill.data.parties.customer!.name).toBe('常客')
 })
 
 test('a formula that does not exist keeps the bills of its side shut', () => {

@@ -163,7 +163,7 @@ export function useEditor(spec: LineSpec, host: LineHost, lines: ShallowRef<Line
   function askAll(line: Line): void {
     void askPrices([line])
     void askStock(line)
-    void askSaleType(line)
+    host.beforeSave(askSaleType(line))
   }
 
   /** Only the newest question of a line counts. */
@@ -190,7 +190,7 @@ export function useEditor(spec: LineSpec, host: LineHost, lines: ShallowRef<Line
     const { saleType } = values
     const name = await quietly(host.saleType?.(style.key))
     // One chosen meanwhile stays.
-    if (name && line.style === style && values.saleType === saleType && !host.readOnly) values.saleType = name
+    if (name && line.style === style && values.saleType === saleType && !host.saved) values.saleType = name
   }
 
   function write({ values, names }: Line, field: LineField, text: string, name?: string): void {

@@ -104,6 +104,9 @@ export function goodsLines(spec: LineSpec, host: LineHost, saved: Saved): GoodsL
     get count() {
       return live(lines.value).length
     },
+    get begun() {
+      return live(lines.value).length > 0
+    },
     get totals() {
       return totals.value
     },

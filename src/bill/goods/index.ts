@@ -6,6 +6,7 @@ import { pick } from '@/picker/answer'
 import type { PickedStyle } from '@/picker/style'
 import type { KnownRoute } from '@/screens/routes'
 import { quoted } from '@/utils/sql'
+import { beforeSave } from '../beforeSave'
 import { pickParty } from '../header/fields'
 import type { PartyField } from '../header/types'
 import { partyOf } from '../header/values'
@@ -118,6 +119,7 @@ function hostOf(goods: Goods, bill: Bill): LineHost {
       const keys = { $rep_StorageKey$: quoted(store), $rep_MaterialKey$: quoted(styleKey) }
       return query('GetFMaterialStorageDetialNum.Sql', 'IPHONE_Comm', keys, bill.signal)
     },
+    beforeSave: (work) => beforeSave(bill, work),
     colours: goods.spec.details?.includes('colour') ? readColours : undefined,
     header: keyOf,
   }

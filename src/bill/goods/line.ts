@@ -5,6 +5,7 @@ import { plainKey, type Deletable, type StoredKey } from '@/saving/records'
 import { systemParam } from '@/store/common'
 import { exactSum, inFloats, toFixed, toNumber } from '@/utils/numbers'
 import { stringIn, valueIn } from '@/utils/rows'
+import { finished } from '@/utils/typedNumbers'
 import type { Named } from '../header/types'
 import { namedOf } from '../header/values'
 import { hasOldFigures, type Came } from './came'
@@ -101,8 +102,9 @@ export function figuresInFloats(spec: LineSpec, { cells, values }: Line) {
 }
 
 /** Whether a line can't be saved for want of a price. Where prices follow each other, each is needed. */
-export const lacksPrice = ({ prices }: LineSpec, { missing }: Line) =>
-  'price' in missing || (prices === 'discount' && Object.keys(missing).length > 0)
+export const lacksPrice = ({ prices }: LineSpec, { missing, values }: Line) =>
+  'price' in missing ||
+  (prices === 'discount' && Object.keys(missing).some((field) => !finished(values[field as PriceField] ?? '')))
 
 /** What the list price comes down by for each piece; a line may have none. */
 export const reductionOf = ({ values }: Line): number =>

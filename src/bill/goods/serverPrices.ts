@@ -6,7 +6,7 @@ import { valueIn } from '@/utils/rows'
 import { priceLookups } from '../priceLookups'
 import type { Line } from './line'
 import { priceFields, type LineSpec } from './lineSpec'
-import { followList } from './typedPrices'
+import { followList, followPrice } from './typedPrices'
 import type { LineHost, LineSummary } from './types'
 
 interface Editing {
@@ -34,9 +34,11 @@ export function useServerPrices(spec: LineSpec, host: LineHost, { lines, summary
           values[field] = ''
         }
         return (answer) => {
+          const isTyped = !('price' in line.missing)
           fill(line, answer)
           if (spec.prices !== 'discount') return
-          if (values.discount !== discount) followList(line)
+          if (isTyped) followPrice(line)
+          else if (values.discount !== discount) followList(line)
           else if (toNumber(values.price) === toNumber(values.listPrice)) values.discount = '10'
         }
       },

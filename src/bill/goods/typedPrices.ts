@@ -13,23 +13,36 @@ const discountDecimals = (ofPrices: number) => Math.max(2, ofPrices)
  */
 export function typePrice(spec: LineSpec, line: Line, field: PriceField, text: string, follows: boolean): boolean {
   const { values, missing } = line
+  const before = values.price
   values[field] = priceText(text, field === 'discount' ? discountDecimals(typedDecimals()) : typedDecimals())
   if (finished(text)) delete missing[field]
   else if (/\d/.test(text)) missing[field] ??= ''
   if (field in missing || spec.prices !== 'discount') return false
 
+  const lacksList = 'listPrice' in missing
   if (field !== 'price') {
+    // It comes with the list price.
+    if (lacksList) {
+      missing.price ??= ''
+      values.price = ''
+    }
     followList(line)
     return false
   }
-  line.missing = {}
-  const goesOn = follows || toNumber(values.listPrice) === 0
-  values.discount = goesOn ? '10' : discountOf(text, values.listPrice)
-  if (goesOn) values.listPrice = values.price
+  delete missing.discount
+  const goesOn =
+    (follows && toNumber(values.listPrice) === toNumber(before)) || lacksList || !toNumber(values.listPrice)
+  followPrice(line, text, goesOn)
   return goesOn
 }
 
-function discountOf(price: string, listPrice: unknown): string {
+/** The discount, or the list price where there is none. */
+export function followPrice({ values }: Line, price = values.price, listFollows = !toNumber(values.listPrice)): void {
+  if (listFollows) Object.assign(values, { discount: '10', listPrice: values.price })
+  else values.discount = discountOf(price, values.listPrice)
+}
+
+function discountOf(price: unknown, listPrice: unknown): string {
   const discount = exact(price).times(10).div(exact(listPrice))
   return plainNumber(toFixed(discount.toNumber(), discountDecimals(systemParam(10002, 2))))
 }

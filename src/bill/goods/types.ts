@@ -73,6 +73,8 @@ export interface LineHost {
   /** Rows with FColorKey, FSizeKey and FNum. */
   stock(styleKey: string): Promise<Row[]> | undefined
   saleType?(styleKey: string): Promise<string | undefined>
+  /** A save waits for this. */
+  beforeSave(work: Promise<unknown>): void
   /** Lists to choose from, loaded once for each bill screen. */
   colours?(): Promise<Row[]>
   saleTypes?(): Promise<Row[]>

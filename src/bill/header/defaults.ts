@@ -25,13 +25,14 @@ async function loadDefaults(bill: Bill): Promise<Record<string, Named>> {
   return Object.fromEntries(found)
 }
 
-/** They replace a party that 新建 has kept, but never one that the user has chosen meanwhile. */
+/** They replace a party that 新建 has kept, but never one that the user has chosen meanwhile, or chosen goods for. */
 export async function applyDefaults(bill: Bill): Promise<void> {
   const { formKey, parties } = bill.data
   const before = { ...parties }
   const defaults: Record<string, Named> = hasDefaults(bill) ? await loadDefaults(bill).catch(() => ({})) : {}
   if (bill.data.formKey !== formKey) return
-  const untouched = Object.entries(defaults).filter(([id]) => parties[id] === before[id])
+  const isUsed = (id: string) => before[id]!.key && bill.lines.begun
+  const untouched = Object.entries(defaults).filter(([id]) => parties[id] === before[id] && !isUsed(id))
   if (takesPresets(bill)) Object.assign(parties, Object.fromEntries(untouched))
   refresh(bill)
 }

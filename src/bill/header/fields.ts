@@ -71,7 +71,7 @@ export function listed({ list, presetsFirst, ...declared }: Listed): PartyField 
     free: true,
     choose: (bill) => chooseNamed(list(bill), labelOf(field, bill), partyOf(bill, field).name),
     extra: {
-      begun: (bill, how) => void (presetsFirst && how === 'opened' && presetFirst(bill)),
+      begun: (bill, how) => presetsFirst && how === 'opened' && presetFirst(bill),
       loaded: (bill) => !from.name && nameStored(bill),
     },
     ...declared,

@@ -34,7 +34,7 @@ export const handler = listed({
   kept: true,
   list: staffOf,
   from: { key: 'FHandlerKey', name: 'FHandlerName' },
-  extra: { begun: (bill, how) => void (how !== 'copy' && presetHandler(bill)) },
+  extra: { begun: (bill, how) => how !== 'copy' && presetHandler(bill) },
 })
 
 /** The user's own staff record handles the bills that he begins. */

@@ -39,6 +39,9 @@ export const plain =
       get count() {
         return part.count
       },
+      get begun() {
+        return lines.value.some(({ parties }) => Object.values(parties).some(({ key }) => key))
+      },
       get totals() {
         return totals.value
       },

@@ -1,10 +1,10 @@
 import { query, type Row } from '@/api/comm'
 import { alert } from '@/components/dialogs'
 import { pick } from '@/picker/answer'
-import { tellFailure } from '@/utils/failure'
+import { over, tellFailure } from '@/utils/failure'
 import { quoted } from '@/utils/sql'
 import type { TextField } from '../header/types'
-import { may } from '../state'
+import { inHand } from '../state'
 import type { Bill, Extra } from '../types'
 import { customer, customerOf } from './customer'
 
@@ -56,17 +56,20 @@ export const addressOfCustomer = (fields = [address, contact, phone]): Extra => 
     if (id !== customer.id) return
     // Never the former customer's, whatever becomes of the question.
     fill(bill, undefined, former.key ? [address, contact, phone] : fields)
-    void fillAddress(bill, fields)
+    return fillAddress(bill, fields)
   },
 })
 
 async function fillAddress(bill: Bill, fields: readonly TextField[]): Promise<void> {
   const { key } = customerOf(bill)
   const params = { $rep_Organkey$: quoted(key) }
-  const rows = await query('SelCustomerDeGoodsAddr.sql', 'IPHONE_Comm', params, bill.signal).catch((failure: unknown) =>
-    tellFailure(failure, '客户地址读取失败，请在“拓展”中选择或填写'),
+  const rows = await query('SelCustomerDeGoodsAddr.sql', 'IPHONE_Comm', params, bill.signal).catch(
+    (failure: unknown) => {
+      tellFailure(failure, '客户地址读取失败，请在“拓展”中选择或填写')
+      throw over()
+    },
   )
-  if (rows?.length !== 1 || key !== customerOf(bill).key || !may(bill, 'note')) return
+  if (rows.length !== 1 || key !== customerOf(bill).key || !inHand(bill)) return
   // What was typed meanwhile stays.
   const untouched = fields.filter(({ id }) => !bill.data.texts[id])
   fill(bill, rows[0], untouched)

@@ -10,13 +10,10 @@ import type { Bill, Extra } from '../types'
 
 const orderOf = perBill(() => ({ closed: false }))
 
-const closing = { action: '结案', file: 'CustomerOrder_Close.Sql' }
-const reopening = { action: '反结案', file: 'CustomerOrder_AntiClose.Sql' }
-const nextStep = (bill: Bill) => (orderOf(bill).closed ? reopening : closing)
+const closing = { action: '结案', file: 'CustomerOrder_Close.Sql', wanted: true }
+const reopening = { action: '反结案', file: 'CustomerOrder_AntiClose.Sql', wanted: false }
 
-async function turn(bill: Bill): Promise<void> {
-  const { action, file } = nextStep(bill)
-  const wanted = !orderOf(bill).closed
+async function turn(bill: Bill, { action, file, wanted }: typeof closing): Promise<void> {
   const write = () => runUpdate(file, 'IPHONE_Bill', { $rep_key$: quoted(bill.data.formKey) })
   const isDone = async () => isClosed(await readHeader(bill)) === wanted
   // Another phone may have done it meanwhile.
@@ -32,7 +29,10 @@ const isClosed = (header: Row | undefined) => header !== undefined && toNumber(v
 
 /** 结案 and 反结案 of customer orders. */
 export const orderClosing: Extra = {
-  sheet: (bill) => [{ label: nextStep(bill).action, run: () => attempt(bill, 'close', turn) }],
+  sheet(bill) {
+    const step = orderOf(bill).closed ? reopening : closing
+    return [{ label: step.action, run: () => attempt(bill, 'close', () => turn(bill, step)) }]
+  },
   loaded: (bill, header) => (orderOf(bill).closed = isClosed(header)),
   begun: (bill) => (orderOf(bill).closed = false),
 }

@@ -13,7 +13,7 @@ import type { Named, ShownField } from '../header/types'
 import { heldParty, partyOf, storedParty } from '../header/values'
 import { perBill } from '../perBill'
 import { recordList, type Records } from '../recordList'
-import { may } from '../state'
+import { inHand, may } from '../state'
 import type { Bill, BillDeclaration } from '../types'
 import SettlementTable from './SettlementTable.vue'
 
@@ -57,7 +57,7 @@ export const settlementOf = perBill((bill) => {
   const accounts = accountsOf(bill)
   /** A bill made elsewhere can hold an amount without rows, known or not. It ends with the first row that counts. */
   const inHeader = ref<number | undefined>(0)
-  watchEffect(() => void (list.part.count && (inHeader.value = 0)), { flush: 'sync' })
+  watchEffect(() => void (inHeader.value !== 0 && list.part.count && (inHeader.value = 0)), { flush: 'sync' })
   const total = computed(() =>
     list.part.count ? exactSum(list.lines.value.map(({ money }) => money)) : inHeader.value,
   )
@@ -115,8 +115,8 @@ export function settlement(word: '收款' | '退款', column: string) {
     list: accountsOf,
     from: { key: 'FRecvAccKey', name: 'FRecvAccName' },
     extra: {
-      begun: (bill) => void presetAccount(bill),
-      modified: (bill) => void presetAccount(bill),
+      begun: presetAccount,
+      modified: presetAccount,
       loaded: nameAccount,
     },
   })
@@ -126,7 +126,7 @@ export function settlement(word: '收款' | '退款', column: string) {
     const { ready, items } = accountsOf(bill)
     await ready()
     const [first] = items.value
-    if (first && !partyOf(bill, account).key && may(bill, 'note')) bill.data.parties[account.id] = first
+    if (first && !partyOf(bill, account).key && inHand(bill)) bill.data.parties[account.id] = first
   }
 
   /** A stored one stays, listed or not. */
