@@ -79,6 +79,9 @@ const isKeptUnknown = () =>
 /** Takes a clerk through bills of a kind; gives what was wrong at the first step that went wrong. */
 async function walk(kind: BillKind): Promise<string[]> {
   const prices = watchPrices(company)
+  /** The bills saved on this walk. Older ones were added up with other decimals. */
+  const own = new Set<string>()
+  const isWrong = (text: string, key: string) => alarming.test(text) && (own.has(key) || !text.includes('总额数据有误'))
   let phone: Phone | undefined
   let messages: string[] = []
   let wrong: string[] = []
@@ -102,13 +105,14 @@ async function walk(kind: BillKind): Promise<string[]> {
     prices.follow(bill)
 
     const mayBeOurs = messages.some((text) => text.includes('其他人')) && isKeptUnknown()
-    wrong = [...misread, ...(mayBeOurs ? [] : messages.filter((text) => alarming.test(text)))]
+    wrong = [...misread, ...(mayBeOurs ? [] : messages.filter((text) => isWrong(text, formKey)))]
     if (typed && place.isConnected && typedIn(place) !== typed)
       wrong.push(`${nameOf(place)}: typed “${typed}” became “${typedIn(place)}”`)
     let leaves = mayBeOurs || messages.includes('删除成功') || chance(0.03)
     if (mode === 'saved' || bill.data.formKey !== formKey) prices.forget()
     else if (messages.includes('保存成功')) {
       saved++
+      own.add(formKey)
       await company.arrive()
       wrong.push(...prices.wrong(bill), ...(await besideAnother(phone, compare)))
       leaves ||= !wrong.length && chance(0.5)

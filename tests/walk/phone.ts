@@ -76,8 +76,8 @@ export async function read({ page }: Phone): Promise<string[]> {
 /** The same of a company that cuts a wish, has "无" for nothing, and no column for a fax. */
 export const asKept = (line: string) =>
   line
-    .replace('👗', '??')
-    .replace('谢谢老板', '谢谢')
+    .replaceAll('👗', '??')
+    .replaceAll('谢谢老板', '谢谢')
     .replaceAll(' 无', '')
     .replace(/^(传真|联系人).*/, '$1')
 
