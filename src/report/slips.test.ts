@@ -6,7 +6,7 @@ import type { TableReport } from './types'
 const sound: TableReport = {
   title: '明细',
   module: '1',
-  table: 'Details',
+  table: 'details',
   source: { rows: 'Rep.sql', type: 'IPHONE_Comm' },
   filters: [billNumber(), styles()],
   bar: [['单号', '款号']],
@@ -26,6 +26,7 @@ test.each<[Partial<TableReport>, string]>([
   [{ frozen: ['Fcode'] }, 'frozen names no column Fcode'],
   [{ settingsFirst: ['sizes'] }, 'settingsFirst names no column sizes'],
   [{ season: '季节' }, 'season names no filter 季节'],
+  [{ table: undefined }, 'what the user sets needs a table to be kept for'],
 ])('a slip is refused (%#)', (slip, told) => {
   expect(() => refuseSlips({ ...sound, ...slip })).toThrow(`明细: ${told}`)
 })

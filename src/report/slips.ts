@@ -16,9 +16,10 @@ export function refuseSlips(report: AnyReport): void {
 }
 
 function tableSlips(report: TableReport, labels: string[]): string[] {
-  const { frozen = [], settingsFirst = [], season } = report
+  const { frozen = [], settingsFirst = [], season, table, settings, headerSort } = report
   const fields = declaredIn(report).map(({ field }) => field)
   return [
+    ...(!table && (settings || headerSort || season) ? ['what the user sets needs a table to be kept for'] : []),
     ...missing(frozen, fields).map((field) => `frozen names no column ${field}`),
     ...missing(settingsFirst, Object.keys(settingsOf(report))).map((field) => `settingsFirst names no column ${field}`),
     ...missing(season ? [season] : [], labels).map((label) => `season names no filter ${label}`),

@@ -264,17 +264,10 @@ export interface TableView {
   settings?: ColumnSettings
 }
 
-export interface HeaderSort {
-  /** Its key among the tables that remember how the user sorts them. */
-  key: string
-  /** The order that it has by itself. */
-  order: string
-}
-
 export interface TableReport extends BareReport {
-  /** Its key among the tables that remember whether they are frozen; without one the user has no say in that. */
+  /** The name under which a phone keeps how the user has set it; no other table may have it. */
   table?: string
-  /** The fields that stay in sight while the table is frozen. */
+  /** The fields that stay in sight while the table is frozen. Without a `table` it always is. */
   frozen?: readonly string[]
   /** 'sizes' is the place of one column for each size in use. */
   columns: readonly (Column | 'sizes')[]
@@ -282,16 +275,16 @@ export interface TableReport extends BareReport {
   unnumbered?: true
   /** The size 无 has its column, whatever the user's display setting says. */
   allSizes?: true
-  /** Its key among the column settings; without one the columns are fixed. */
-  settings?: string
+  /** The user chooses the columns that show. */
+  settings?: true
   /** Entries of the column settings that are no columns: their labels by their keys. */
   settingsAlso?: Readonly<Record<string, string>>
   /** The keys that head the column settings, where these have another order than the table. */
   settingsFirst?: readonly string[]
   /** The row number and the frozen columns can be hidden too, and saved settings show without a new search. */
   hidesAll?: true
-  /** A tap on a header sorts it. */
-  headerSort?: HeaderSort
+  /** A tap on a header sorts it; this is the order that it has by itself. */
+  headerSort?: string
   /** The label of the filter that can follow the current season. */
   season?: string
   /** Further entries of the sheet behind the screen's button. */

@@ -3,8 +3,7 @@ import { details } from './details'
 export default details({
   title: '调拨明细',
   module: '12031707',
-  table: 'AllotDetail',
-  settings: 'allotDetail',
+  table: 'allotDetail',
   source: {
     rows: 'DepotAllotBillDetailRep.Sql',
     totals: 'DepotAllotBillDetailSum.Sql',

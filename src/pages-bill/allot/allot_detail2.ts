@@ -3,8 +3,7 @@ import { details } from './details'
 export default details({
   title: '调拨2明细',
   module: '18040704',
-  table: 'AllotDetail2',
-  settings: 'allotDetail2',
+  table: 'allotDetail2',
   pageSize: 10,
   source: {
     rows: 'DepotAllot2BillDetailRep.Sql',

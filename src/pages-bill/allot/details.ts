@@ -6,15 +6,13 @@ import type { TableReport } from '@/report/types'
 
 const single = { picker: '/pages-devovi/base/store', params: { multiple: 'false' } } as const
 
-type Details = Pick<
-  TableReport,
-  'title' | 'module' | 'table' | 'settings' | 'source' | 'frozen' | 'columns' | 'pageSize'
->
+type Details = Pick<TableReport, 'title' | 'module' | 'table' | 'source' | 'frozen' | 'columns' | 'pageSize'>
 
 /** The lines of transfers. Its `columns` stand between those of the bill and the style, and the remarks. */
 export const details = ({ order, columns, ...report }: Details & { order: string }) =>
   tableReport({
     ...report,
+    settings: true,
     settingsFirst: ['FCodeEx'],
     filters: [
       billNumber(),

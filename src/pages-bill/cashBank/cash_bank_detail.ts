@@ -7,8 +7,8 @@ import { tableReport } from '@/report/table'
 export default tableReport((route) => ({
   title: '现金银行明细对账',
   module: subtitle(14011103, account),
-  table: 'CashBankDetail',
-  settings: 'cashBankDetail',
+  table: 'cashBankDetail',
+  settings: true,
   settingsFirst: ['FBillDate', 'FBillCode', 'FBillKind'],
   source: {
     prepare: tempTable('xjyhmxdz', 'CashBankInAndOutDetailAccChk_ExecTmp.sql', 'IPHONE_COMM'),

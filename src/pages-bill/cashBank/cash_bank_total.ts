@@ -7,8 +7,8 @@ import { getMinDate } from '@/utils/dates'
 export default tableReport(() => ({
   title: '现金银行总账',
   module: subtitle(14011203, account),
-  table: 'CashBankTotal',
-  settings: 'cashBankTotal',
+  table: 'cashBankTotal',
+  settings: true,
   settingsFirst: ['FBankName'],
   source: { rows: 'CashBankInAndOutAccChkRep.Sql', totals: 'CashBankInAndOutAccChkSum.Sql', type: 'IPHONE_COMM' },
   filters: [

@@ -8,8 +8,8 @@ const shownAlways = { disabled: true }
 export default tableReport({
   title: '裁剪情况报表2',
   module: '49020204',
-  table: 'ClippingCondition2',
-  settings: 'clippingCondition2',
+  table: 'clippingCondition2',
+  settings: true,
   source: { rows: 'CuttingConditionRep.Sql', totals: 'CuttingConditionSum.Sql', type: 'IPHONE_COMM' },
   filters: [
     customers('FOrganName', {

@@ -6,7 +6,7 @@ import { tableReport } from '@/report/table'
 import type { Column, TableReport } from '@/report/types'
 import { filesOf, hasGrids, storeLabel } from './kinds'
 
-interface Details extends Pick<TableReport, 'module' | 'table' | 'settings'> {
+interface Details extends Pick<TableReport, 'module' | 'table'> {
   /** The columns between 床次 and the quantities. */
   noted: readonly Column[]
   /** The order after 清空, where that isn't the first one. */
@@ -34,6 +34,7 @@ export function details(kind: BillKind, { noted, cleared, ...names }: Details) {
   const store = storeLabel(kind)
   return tableReport({
     ...names,
+    settings: true,
     title: `${kind.title}明细`,
     source: { rows: `${filesOf(kind)}DetailRep.Sql`, totals: `${filesOf(kind)}DetailSum.Sql`, type: 'IPHONE_Bill' },
     pageSize,

@@ -3,8 +3,7 @@ import { details } from './details'
 
 export default details(billKinds.endSectionReceipt2, {
   module: '42290213',
-  table: 'EndSectionReceiptDetail2',
-  settings: 'endSectionReceiptDetail2',
+  table: 'endSectionReceiptDetail2',
   noted: [
     { field: 'FYJNum', label: '已交数', total: true },
     { field: 'FWJNum', label: '未交数', total: true },

@@ -3,8 +3,7 @@ import { details, repairColumns } from './details'
 
 export default details(billKinds.endSectionRepair, {
   module: '42291405',
-  table: 'EndSectionRepairDetail',
-  settings: 'endSectionRepairDetail',
+  table: 'endSectionRepairDetail',
   noted: [
     ...repairColumns,
     { field: 'FRePairNum', label: '返修数量', as: 'number' },

@@ -3,8 +3,7 @@ import { details, repairColumns } from './details'
 
 export default details(billKinds.endSectionRepair2, {
   module: '42291301',
-  table: 'EndSectionRepairDetail2',
-  settings: 'endSectionRepairDetail2',
+  table: 'endSectionRepairDetail2',
   noted: [...repairColumns, { field: 'FRePairNum', label: '返修数量', total: true }],
   cleared: 'FFormDate ASC',
 })

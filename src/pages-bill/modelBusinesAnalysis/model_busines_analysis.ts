@@ -4,8 +4,8 @@ import { tableReport } from '@/report/table'
 export default tableReport({
   title: '货品业务链路',
   module: '50020010',
-  table: 'ModelBusinesAnalysis',
-  settings: 'modelBusinesAnalysis',
+  table: 'modelBusinesAnalysis',
+  settings: true,
   pageSize: 10,
   source: { rows: 'MaterialBusinesLinkRep.Sql', totals: 'MaterialBusinesLinkSum.Sql', type: 'IPHONE_Comm' },
   filters: [styles()],

@@ -3,6 +3,6 @@ import { factoryStatement, statementTable } from '@/pages/finance/ledgers/statem
 
 export default tableReport((route) => ({
   ...statementTable(factoryStatement, route),
-  table: 'OutProductionDetail',
-  settings: 'outProductionDetail',
+  table: 'outProductionDetail',
+  settings: true,
 }))

@@ -6,6 +6,6 @@ export default tableReport(() => ({
   ...plantTotal(factory, 'PlantFactoryCheckBill', '/pages-bill/outProduction/out_production_detail'),
   title: '外发生产总账',
   module: subtitle(14013501, factory),
-  table: 'OutProductionTotal',
-  settings: 'outProductionTotal',
+  table: 'outProductionTotal',
+  settings: true,
 }))

@@ -7,7 +7,7 @@ export default tableReport(() => ({
   ...pricedRows([supplierColumn, storeColumn], '采购员'),
   title: rowReceiptTitle('明细'),
   module: '18020301',
-  table: 'ProductionReceiptDetail2',
-  settings: 'productionReceiptDetail2',
+  table: 'productionReceiptDetail2',
+  settings: true,
   source: { rows: 'PurchasingStorage2DetailRep.Sql', totals: 'PurchasingStorage2DetailSum.Sql', type: 'IPHONE_Bill' },
 }))

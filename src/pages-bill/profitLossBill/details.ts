@@ -5,7 +5,7 @@ import { byStyle } from '@/report/sorts'
 import { tableReport } from '@/report/table'
 import type { TableReport } from '@/report/types'
 
-type Names = Pick<TableReport, 'title' | 'module' | 'table' | 'settings'>
+type Names = Pick<TableReport, 'title' | 'module' | 'table'>
 
 const picker = '/pages-devovi/base/store'
 const lastFilters = [styles(), approval(), dates(undefined, { start: '00:00:01' })]
@@ -14,6 +14,7 @@ const lastFilters = [styles(), approval(), dates(undefined, { start: '00:00:01' 
 export const gridDetails = ({ kind }: BillKind, names: Names) =>
   tableReport({
     ...names,
+    settings: true,
     source: {
       rows: 'Init_ProfitAndLossDetailRep.Sql',
       totals: 'Init_ProfitAndLossDetailSum.Sql',
@@ -45,6 +46,7 @@ export const gridDetails = ({ kind }: BillKind, names: Names) =>
 export const rowDetails = ({ kind }: BillKind, names: Names) =>
   tableReport({
     ...names,
+    settings: true,
     ...pricedRows([storeColumn, supplierColumn]),
     source: {
       rows: 'Init_ProfitAndLoss2DetailRep.Sql',

@@ -4,6 +4,5 @@ import { gridDetails } from './details'
 export default gridDetails(billKinds.profitLoss, {
   title: '损益明细',
   module: '12032003',
-  table: 'LossBillDetail',
-  settings: 'lossBillDetail',
+  table: 'lossBillDetail',
 })

@@ -4,6 +4,5 @@ import { rowDetails } from './details'
 export default rowDetails(billKinds.profitLoss2, {
   title: '损益2明细',
   module: '18030704',
-  table: 'LossBillDetail2',
-  settings: 'lossBillDetail2',
+  table: 'lossBillDetail2',
 })

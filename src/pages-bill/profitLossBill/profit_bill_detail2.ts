@@ -4,6 +4,5 @@ import { rowDetails } from './details'
 export default rowDetails(billKinds.openingStock2, {
   title: '货品期初2明细',
   module: '18010401(18030504)',
-  table: 'ProfitBillDetail2',
-  settings: 'profitBillDetail2',
+  table: 'profitBillDetail2',
 })

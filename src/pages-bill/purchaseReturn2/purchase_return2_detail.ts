@@ -6,8 +6,8 @@ export default tableReport({
   ...pricedRows([supplierColumn, storeColumn], '跟单员'),
   title: '退库2明细',
   module: '18020401',
-  table: 'PurchaseReturn2Detail',
-  settings: 'purchaseReturn2Detail',
+  table: 'purchaseReturn2Detail',
+  settings: true,
   source: {
     rows: 'PurchasingRetStorage2DetailRep.Sql',
     totals: 'PurchasingRetStorage2DetailSum.Sql',

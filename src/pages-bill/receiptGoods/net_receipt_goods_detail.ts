@@ -9,8 +9,8 @@ import { titleOf } from './wording'
 export default tableReport(() => ({
   title: titleOf(billKinds.goodsReceipt, (word) => `净${word}明细`),
   module: '12022401',
-  table: 'NetReceiptGoodsDetail',
-  settings: 'receiptGoodsDetail3',
+  table: 'receiptGoodsDetail3',
+  settings: true,
   source: {
     rows: 'OutSourceNetRecGoodsDetailRep.Sql',
     totals: 'OutSourceNetRecGoodsDetailSum.Sql',

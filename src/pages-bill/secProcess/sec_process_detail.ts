@@ -3,6 +3,6 @@ import { processStatement, statementTable } from '@/pages/finance/ledgers/statem
 
 export default tableReport((route) => ({
   ...statementTable(processStatement, route),
-  table: 'SecProcessDetail',
-  settings: 'secProcessDetail',
+  table: 'secProcessDetail',
+  settings: true,
 }))

@@ -6,6 +6,6 @@ export default tableReport(() => ({
   ...plantTotal(processPlant, 'SecProcessCheckBill', '/pages-bill/secProcess/sec_process_detail'),
   title: '二次工艺总账',
   module: subtitle(42610004, processPlant),
-  table: 'SecProcessTotal',
-  settings: 'secProcessTotal',
+  table: 'secProcessTotal',
+  settings: true,
 }))

@@ -8,8 +8,8 @@ export default tableReport(() => ({
   ...pivot('合计'),
   title: '裁剪情况报表',
   module: '49020204',
-  table: 'ClippingCondition',
-  settings: 'clippingCondition',
+  table: 'clippingCondition',
+  settings: true,
   source: {
     rows: 'CuttingConditionPivotRep.sql',
     totals: 'CuttingConditionPivotSum.sql',

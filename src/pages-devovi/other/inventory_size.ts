@@ -22,8 +22,8 @@ export default tableReport(() => {
     ...table,
     title: '成品库存(按尺码横排)',
     module: '12039404',
-    table: 'InventorySize',
-    settings: 'inventorySize',
+    table: 'inventorySize',
+    settings: true,
     source: {
       prepare: tempTable('Material2StoreSp', 'Material2StoreSizePivotExecTmp.Sql', 'IPHONE_Comm'),
       rows: 'Material2StoreSizePivotRep.sql',

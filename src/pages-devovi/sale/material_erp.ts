@@ -67,8 +67,8 @@ function kindWheels(): WheelFilter[] {
 export default tableReport(() => ({
   title: '材料进销存',
   module: '22026103',
-  table: 'MaterialErp',
-  settings: 'materialErp',
+  table: 'materialErp',
+  settings: true,
   settingsFirst: ['FMaterialCode', 'FMaterialName'],
   hidesAll: true,
   source: { rows: 'Material3_JxcRep.sql', totals: 'Material3_JxcSum.sql', type: 'IPHONE_BL' },

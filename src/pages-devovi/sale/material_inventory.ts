@@ -5,8 +5,8 @@ import { tableReport } from '@/report/table'
 export default tableReport({
   title: '材料库存',
   module: '12033404',
-  table: 'MeterialInventory',
-  settings: 'materialInventory',
+  table: 'materialInventory',
+  settings: true,
   hidesAll: true,
   source: { rows: 'RawMaterialMultStoreRep.sql', totals: 'RawMaterialMultStoreSum.sql', type: 'IPHONE_BL' },
   filters: [materials(), stores(), colours('FCalcuItem02'), { kind: 'text', label: '规格', column: 'FCalcuItem01' }],

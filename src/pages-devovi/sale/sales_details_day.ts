@@ -18,8 +18,8 @@ function balanceTone({ FQmMoney }: Row): Tone {
 
 export default tableReport({
   ...daily,
-  table: 'SalesDetailsDay',
-  headerSort: { key: 'saleDetailsDay', order: 'FDebtMoney ASC' },
+  table: 'saleDetailsDay',
+  headerSort: 'FDebtMoney ASC',
   source: dailySource('SaleRecMoneyDayTotal'),
   filters: [customers(), dates(getAgoDay, { days: true })],
   bar: [['客户'], ['日期']],

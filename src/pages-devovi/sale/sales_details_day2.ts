@@ -5,7 +5,8 @@ import { daily, dailySource, routeDay, signed, summed } from './daily'
 export default tableReport(({ param }) => ({
   ...daily,
   title: '销售收款日报详情',
-  headerSort: { key: 'saleDetailsDay2', order: 'FFormDate DESC' },
+  table: 'saleDetailsDay2',
+  headerSort: 'FFormDate DESC',
   source: dailySource('SaleRecMoneyDay'),
   filters: [
     dates(() => routeDay(param('date1')), { to: () => routeDay(param('date2')) }),

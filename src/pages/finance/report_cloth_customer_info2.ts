@@ -3,6 +3,6 @@ import { customerStatement, statementTable } from './ledgers/statements'
 
 export default tableReport((route) => ({
   ...statementTable(customerStatement, route),
-  table: 'CustomerInfoDetail',
-  settings: 'customerInfoDetail',
+  table: 'customerInfoDetail',
+  settings: true,
 }))

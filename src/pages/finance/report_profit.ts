@@ -15,8 +15,8 @@ export default tableReport(() => {
   return {
     title: '利润报表(款成本)',
     module: '41180004(41170004)',
-    table: 'ReportProfit',
-    headerSort: { key: 'reportProfit', order: 'FLRMoney DESC' },
+    table: 'reportProfit',
+    headerSort: 'FLRMoney DESC',
     source: { rows: `${stem}Rep.sql`, totals: `${stem}Sum.sql`, type: 'IPHONE_RV' },
     filters: [styles('FMaterialCode', { label: '货品' }), datesApart(getAgoYear)],
     bar: [['货品'], ['日期']],

@@ -6,8 +6,8 @@ import { getAgoYear } from '@/utils/dates'
 export default tableReport({
   title: '销售利润报表',
   module: '41170004',
-  table: 'ReportSaleProfit',
-  headerSort: { key: 'reportSaleProfit', order: 'FLRMoney DESC' },
+  table: 'reportSaleProfit',
+  headerSort: 'FLRMoney DESC',
   source: { rows: 'SalesProfitRep.sql', totals: 'SalesProfitSum.sql', type: 'IPHONE_Comm' },
   filters: [customers(), styles('FMaterialCode', { label: '货品' }), datesApart(getAgoYear)],
   bar: [['客户', '货品'], ['日期']],

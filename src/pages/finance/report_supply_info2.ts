@@ -3,6 +3,6 @@ import { supplierStatement, statementTable } from './ledgers/statements'
 
 export default tableReport((route) => ({
   ...statementTable(supplierStatement, route),
-  table: 'SupplierInfoDetail',
-  settings: 'supplierInfoDetail',
+  table: 'supplierInfoDetail',
+  settings: true,
 }))

@@ -6,8 +6,8 @@ import { getAgoYear } from '@/utils/dates'
 export default tableReport({
   title: '生产销售全局报表',
   module: '42281804',
-  table: 'ReportAllTotal',
-  settings: 'reportAllTotal',
+  table: 'reportAllTotal',
+  settings: true,
   hidesAll: true,
   source: { rows: 'ProductAndSellGlobalRep.sql', totals: 'ProductAndSellGlobalSum.sql', type: 'IPHONE_RV' },
   filters: [styles('FMaterialCode', { label: '货品', exact: true }), datesApart(getAgoYear)],

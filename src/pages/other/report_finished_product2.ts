@@ -4,14 +4,11 @@ import { tableReport } from '@/report/table'
 export default tableReport({
   title: '成品库存(仓款色码)',
   module: '12039404',
-  table: 'ReportFinishedProduct2',
-  settings: 'reportFinishedProduct2',
+  table: 'reportFinishedProduct2',
+  settings: true,
   settingsFirst: ['FMaterialCode', 'FMaterialName', 'FStoreName'],
   hidesAll: true,
-  headerSort: {
-    key: 'reportFinishedProduct2',
-    order: 'FStoreName ASC, FMaterialCode ASC, FSizeName ASC, FColorName ASC',
-  },
+  headerSort: 'FStoreName ASC, FMaterialCode ASC, FSizeName ASC, FColorName ASC',
   source: { rows: 'MultStoreDetailRep.sql', totals: 'MultStoreDetailSum.sql', type: 'IPHONE_Comm' },
   filters: [stores(), goodsByCode(), colours(), sizes()],
   bar: [

@@ -5,10 +5,10 @@ import { getAgoYear } from '@/utils/dates'
 export default tableReport({
   title: '进销存报表',
   module: '42280904(18030403)',
-  table: 'ReportTotalStock',
-  settings: 'reportTotalStock',
+  table: 'reportTotalStock',
+  settings: true,
   hidesAll: true,
-  headerSort: { key: 'reportTotalStock', order: 'FQMNum DESC' },
+  headerSort: 'FQMNum DESC',
   source: { rows: 'JxcTotalRep.sql', totals: 'JxcTotalSum.sql', type: 'IPHONE_Comm' },
   filters: [goodsByCode(), datesApart(getAgoYear)],
   bar: [['货品'], ['日期']],

@@ -6,21 +6,20 @@ import { everySizeList, isSize } from '@/report/table/sizes'
 import type { Column } from '@/report/types'
 import { kindAndSeason, seasons, smallKinds, virtualStates } from './virtual'
 
-const table = 'VirtualInventoryColorSize'
 const sum: Column = { field: 'FTotalNum', label: '合计', total: 'FSizeTotalNum' }
 
 export default tableReport(() => {
-  const { width, entry: widthEntry } = cellWidth(`${table}CustomWidth`, (now) => ({
+  const { width, entry: widthEntry } = cellWidth('VirtualInventoryColorSizeCustomWidth', (now) => ({
     message: `当前设置宽度: ${now} (默认：80)`,
     placeholder: '请输入数字',
   }))
-  const filter = emptyColumnFilter(`${table}FilterEmptyCol`)
+  const filter = emptyColumnFilter('VirtualInventoryColorSizeFilterEmptyCol')
 
   return {
     title: '虚拟库存(款色码)',
     module: '41040004',
-    table,
-    settings: 'virtualInventoryColorSize',
+    table: 'virtualInventoryColorSize',
+    settings: true,
     settingsFirst: ['FMaterialCode', 'FMaterialName'],
     hidesAll: true,
     season: '季节',

@@ -7,21 +7,20 @@ interface Details2 {
   title: string
   module: string
   table: string
-  settings: string
   /** The name of the report's two files. */
   file: string
   orders?: true
 }
 
 /** The lines of orders, shipments or returns 2: the user chooses the columns. */
-export function details2({ title, module, table, settings, file, orders }: Details2) {
+export function details2({ title, module, table, file, orders }: Details2) {
   const approvalLabel = orders ? '审核状态' : '状态'
   const ofOrders = (...columns: Column[]) => (orders ? columns : [])
   return tableReport({
     title,
     module,
     table,
-    settings,
+    settings: true,
     settingsFirst: ['FCodeEx'],
     pageSize: 10,
     source: {

@@ -4,7 +4,7 @@ import { details } from './details'
 export default details({
   title: '订货明细',
   module: '12040110',
-  table: 'DetailsByOrder',
+  table: 'detailsByOrder',
   file: 'CustomerOrderBillDetail',
   approvalLabel: '审核状态',
   closing: closing(),

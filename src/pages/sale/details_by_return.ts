@@ -4,7 +4,7 @@ import { details } from './details'
 export default details({
   title: '退货明细',
   module: '12042319',
-  table: 'DetailsByReturn',
+  table: 'detailsByReturn',
   file: 'CustomerSaleReturnBillDetail',
   approvalLabel: '状态',
   fourth: stores('FDepotName'),

@@ -24,7 +24,7 @@ const showSizes = (style: Row) =>
 export default tableReport({
   title: '订欠货(客款)',
   module: '42720001(12023904)',
-  table: 'OrderOweGoodsCustomer',
+  table: 'orderOweGoodsCustomer',
   source: { rows: 'CustomerOrderBill_MaterialQhRep.sql', totals: 'CustomerOrderBill_MaterialQhSum.sql', type },
   filters: [styles('FMaterialCode', { exact: true })],
   bar: [['款号']],

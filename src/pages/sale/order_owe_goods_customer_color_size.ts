@@ -7,7 +7,7 @@ const exact = true
 export default tableReport({
   title: '订欠货(客款色码)',
   module: '12047904',
-  table: 'OrderOweGoodsCustomerColorSize',
+  table: 'orderOweGoodsCustomerColorSize',
   source: {
     rows: 'CustomerOrderBill_MaterialQh2Rep.sql',
     totals: 'CustomerOrderBill_MaterialQh2Sum.sql',

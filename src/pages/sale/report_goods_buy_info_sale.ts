@@ -6,8 +6,8 @@ const summed = (field: string, label: string): Column => ({ field, label, total:
 export default netSales({
   title: '净销明细(批客款)',
   module: '18060104',
-  table: 'ReportGoodsBuyInfoSale',
-  headerSort: { key: 'reportGoodsBuyInfoSale', order: 'FFormDate DESC' },
+  table: 'reportGoodsBuyInfoSale',
+  headerSort: 'FFormDate DESC',
   file: 'CustomerSaleAndReturn',
   columns: [
     { field: 'FFormDate', label: '日期' },

@@ -5,8 +5,8 @@ import { colourName } from './summaries'
 export default netSales({
   title: '净销明细(客款色码)',
   module: '12048003',
-  table: 'ReportGoodsBuyInfoSale2',
-  headerSort: { key: 'reportGoodsBuyInfoSale2', order: 'FNetSalesNum DESC' },
+  table: 'reportGoodsBuyInfoSale2',
+  headerSort: 'FNetSalesNum DESC',
   file: 'CustomerSaleAndReturn2',
   columns: [
     { ...colourName, value: colour },

@@ -4,7 +4,7 @@ import { customer } from './summaries'
 
 export default orderExecution({
   title: '订单执行(客批)',
-  table: 'ReportOrderExecutionInfoCustomer',
+  table: 'reportOrderExecutionInfoCustomer',
   file: 'CustomerOrderBillExecute2',
   sort: 'FFormDate DESC',
   filters: [customers(), orderStates, orderDates],

@@ -5,7 +5,7 @@ import { colourName, customer, styleCode, styleName } from './summaries'
 export default orderExecution({
   title: '订单执行(客款色码)',
   module: '12045904(41100004)',
-  table: 'ReportOrderExecutionInfoCustomer2',
+  table: 'reportOrderExecutionInfoCustomer2',
   file: 'CustomerOrderBillExecute',
   sort: 'FOrderBillCode DESC',
   filters: [customers(), styles(), colours(), sizes(), orderDates],

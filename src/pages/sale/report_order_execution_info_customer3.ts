@@ -4,7 +4,7 @@ import { customer, styleCode, styleName } from './summaries'
 
 export default orderExecution({
   title: '订单执行(客款)',
-  table: 'ReportOrderExecutionInfoCustomer3',
+  table: 'reportOrderExecutionInfoCustomer3',
   file: 'CustomerOrderBillExecute3',
   sort: 'FOrganName DESC',
   filters: [customers(), styles(), orderStates],

@@ -4,7 +4,7 @@ import { customer } from './summaries'
 
 export default orderExecution({
   title: '订单执行(客)',
-  table: 'ReportOrderExecutionInfoCustomer4',
+  table: 'reportOrderExecutionInfoCustomer4',
   file: 'CustomerOrderBillExecute4',
   sort: 'FOrganName DESC',
   filters: [customers(), orderStates],

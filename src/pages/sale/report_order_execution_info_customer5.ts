@@ -4,7 +4,7 @@ import { styleCode, styleName } from './summaries'
 
 export default orderExecution({
   title: '订单执行(款)',
-  table: 'ReportOrderExecutionInfoCustomer5',
+  table: 'reportOrderExecutionInfoCustomer5',
   file: 'CustomerOrderBillExecute5',
   sort: 'FMaterialCode DESC',
   filters: [styles(), orderStates],

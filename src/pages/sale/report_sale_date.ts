@@ -6,9 +6,9 @@ import { goodsFilter, styleCode, styleName } from './summaries'
 export default tableReport({
   title: '销售日报',
   module: '52010001',
-  table: 'ReportSaleDate',
-  settings: 'reportSaleDate',
-  headerSort: { key: 'reportSaleDate', order: 'FXSMoney DESC' },
+  table: 'reportSaleDate',
+  settings: true,
+  headerSort: 'FXSMoney DESC',
   hidesAll: true,
   source: { rows: 'DailySalesRep.sql', totals: 'DailySalesSum.sql', type: 'IPHONE_Comm', begins: '' },
   filters: [goodsFilter, datesApart(getAgoDay)],

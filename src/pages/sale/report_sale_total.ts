@@ -4,8 +4,9 @@ import { goodsFilter, styleCode, styleName } from './summaries'
 export default tableReport({
   title: '净销汇总报表',
   module: '50020005',
-  settings: 'reportSaleTotal',
-  headerSort: { key: 'reportSaleTotal', order: 'FJSXMoney DESC' },
+  table: 'reportSaleTotal',
+  settings: true,
+  headerSort: 'FJSXMoney DESC',
   hidesAll: true,
   source: { rows: 'SalesTotalRep.sql', totals: 'SalesTotalSum.sql', type: 'IPHONE_Comm' },
   filters: [goodsFilter],

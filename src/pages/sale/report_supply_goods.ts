@@ -6,8 +6,9 @@ import { customer, goodsFilter, styleCode } from './summaries'
 export default tableReport({
   title: '补货报表',
   module: '29010304',
-  settings: 'reportSupplyGoods',
-  headerSort: { key: 'reportSupplyGoods', order: 'FNum DESC' },
+  table: 'reportSupplyGoods',
+  settings: true,
+  headerSort: 'FNum DESC',
   hidesAll: true,
   source: { rows: 'ReplenishmentRep.sql', totals: 'ReplenishmentSum.sql', type: 'IPHONE_Comm' },
   filters: [customers(), goodsFilter, datesApart(getAgoYear)],

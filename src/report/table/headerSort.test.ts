@@ -3,7 +3,7 @@ import { useTableSort } from '@/store/tableSort'
 import { useHeaderSort } from './headerSort'
 
 const key = 'reportSaleDate'
-const sorting = (order = 'FXSMoney DESC') => useHeaderSort({ key, order }, ['XSMoney', 'FXSMoney'])
+const sorting = (order = 'FXSMoney DESC') => useHeaderSort(key, order, ['XSMoney', 'FXSMoney'])
 
 test('headers sort up, down and not at all; a longer field name is another field', () => {
   const { order, sortBy } = sorting()

@@ -2,42 +2,44 @@ import { computed } from 'vue'
 import { chooseOne } from '@/components/sheets'
 import { open } from '@/screens/stack'
 import { useScreen } from '@/screens/useScreen'
-import { useTableConfig } from '@/store/tableConfig'
+import { flagsKey, useTableConfig } from '@/store/tableConfig'
 import { useTableSetting } from '@/store/tableSetting'
 import type { Action, OpenReport, TableReport } from '../types'
 import { settingsOf } from './columns'
 
 /** What the user has set a table to, and the sheet behind the screen's button where it is set. */
 export function useTableSheet(declaration: TableReport, report: OpenReport) {
-  const { table, settings: name, season } = declaration
+  const { table = '', settings: hasSettings, season } = declaration
   const config = useTableConfig()
   const setting = useTableSetting()
-  if (name) setting.declare(name, settingsOf(declaration))
+  if (hasSettings) setting.declare(table, settingsOf(declaration))
 
-  const frozen = computed(() => (table ? (config.tables[table]?.freeze ?? true) : Boolean(declaration.frozen?.length)))
-  const inSeason = computed(() => Boolean(table && season && config.tables[table]?.nowSeason))
+  const freezes = Boolean(declaration.frozen?.length)
+  const flags = computed(() => config.tables[flagsKey(table)])
+  const frozen = computed(() => freezes && (flags.value?.freeze ?? true))
+  const inSeason = computed(() => Boolean(season && flags.value?.nowSeason))
 
   const flag = (label: string, flag: 'freeze' | 'nowSeason', on: boolean): Action => ({
     label: on ? `取消${label}` : label,
-    tap: () => config.SetTableConfigItemStorage([table!, flag, !on]),
+    tap: () => config.SetTableConfigItemStorage([flagsKey(table), flag, !on]),
   })
   const columns: Action = {
     label: '表格显示列配置',
-    tap: () => open('/pages-devovi/tableSetting/tableColSetting', { table: name }),
+    tap: () => open('/pages-devovi/tableSetting/tableColSetting', { table }),
   }
 
   useScreen().onButton(async () => {
     const offered = [
-      ...(table ? [flag('冻结列', 'freeze', frozen.value)] : []),
+      ...(table && freezes ? [flag('冻结列', 'freeze', frozen.value)] : []),
       ...(season ? [flag('默认当前季节', 'nowSeason', inSeason.value)] : []),
-      ...(name ? [columns] : []),
+      ...(hasSettings ? [columns] : []),
       ...(declaration.sheet?.() ?? []),
     ]
     // The column settings alone need no sheet.
-    const alone = offered.length === 1 && name
+    const alone = offered.length === 1 && hasSettings
     const chosen = alone ? 0 : await chooseOne(offered.map(({ label }) => label))
     if (chosen !== undefined) void offered[chosen]!.tap(report)
   })
 
-  return { frozen, inSeason, settings: computed(() => (name ? setting.table[name] : undefined)) }
+  return { frozen, inSeason, settings: computed(() => (hasSettings ? setting.table[table] : undefined)) }
 }
