@@ -16,10 +16,10 @@ async function choose(choices: Record<string, string>): Promise<void> {
   }
 }
 
-async function addPicture(buffer: Buffer): Promise<void> {
+async function addPicture(buffer: Buffer, type = 'png', button = '添加图片'): Promise<void> {
   const chooser = clerk.page.waitForEvent('filechooser')
-  await clerk.tap('添加图片')
-  await (await chooser).setFiles({ name: 'photo.png', mimeType: 'image/png', buffer })
+  await clerk.tap(button)
+  await (await chooser).setFiles({ name: `photo.${type}`, mimeType: `image/${type}`, buffer })
 }
 
 test('a style made from a shipment is shipped in its colours and sizes, which are locked afterwards', async () => {
@@ -89,6 +89,12 @@ test('a customer made from a half-entered bill is in its picker, with his addres
   await clerk.tap('地址')
   await clerk.page.getByPlaceholder('请输入收货地址').fill('南湖路1号')
   await clerk.confirm()
+  // His papers are kept as PNG or JPEG.
+  const webp = await clerk.page.evaluate(() => document.createElement('canvas').toDataURL('image/webp'))
+  await line('展开').tap()
+  const stored = clerk.page.waitForResponse(/filesvr.upload/)
+  await addPicture(Buffer.from(webp.split(',')[1]!, 'base64'), 'webp', '添加身份证正面')
+  expect(await (await stored).text()).toContain('.jpg')
   await clerk.tap('保存')
   await clerk.says('您可以继续添加新客户')
   await clerk.back()

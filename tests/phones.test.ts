@@ -22,6 +22,8 @@ async function openOn(system: System) {
   return { clerk, native }
 }
 
+declare const stack: typeof import('@/screens/stack')
+
 const pick = ({ page }: Clerk, name: string) => page.getByRole('option', { name }).tap()
 
 async function pressLong(part: Locator): Promise<void> {
@@ -171,6 +173,20 @@ test('android: the camera is asked for under a banner, and every refusal is answ
   await photograph('granted')
   await clerk.says('图片修改成功!')
   expect(native.photos).toEqual([])
+})
+
+test('android: a scanned code lands in its field, and a copied text with the other apps', async () => {
+  const { clerk, native } = await openOn('android')
+  native.plugins.Camera!.checkPermissions = () => ({ camera: 'granted' })
+  await clerk.page.evaluate(() => void stack.open('/pages-devovi/common/commonInput', { type: 'qrcode' }))
+  await clerk.tap('扫码二维码')
+  await expect.poll(() => clerk.screen().getByLabel('二维码链接地址').inputValue()).toMatch(/款\?a=1&b=2$/)
+  await clerk.back()
+  await clerk.menu('销售', '货品')
+  await clerk.tap('复制')
+  await pick(clerk, '复制货号')
+  await clerk.says('已复制')
+  expect(native.copied).toEqual(['D2701'])
 })
 
 test("ios: the login shows a typed password, but no remembered one, and the keys don't stay", async () => {

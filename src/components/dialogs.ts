@@ -49,8 +49,8 @@ export async function whileLoading<T>(text: string, work: () => Promise<T>, sign
   }
 }
 
-/** The same for files that go out, which can take minutes. Nothing refers to them yet, so back gives up the wait. */
-export function whileSending<T>(text: string, work: (signal: AbortSignal) => Promise<T>): Promise<T> {
+/** The same for files that the user sends or takes, which can take minutes. Nothing refers to them yet, so back gives up. */
+export function whileMovingFiles<T>(text: string, work: (signal: AbortSignal) => Promise<T>): Promise<T> {
   const waiting = new AbortController()
   const end = loading(text, undefined, () => waiting.abort())
   return unlessOver(waiting.signal, work(waiting.signal)).finally(end)
