@@ -1,12 +1,14 @@
 import { markRaw } from 'vue'
 import type { Row } from '@/api/comm'
-import { alert, ask, loading } from '@/components/dialogs'
+import { alert, ask } from '@/components/dialogs'
+import { readChosen, whileReading } from '@/screens/reading'
 import { Failure, Refusal } from '@/utils/failure'
 import { stringIn } from '@/utils/rows'
 import { emptyData, refresh } from './bill'
 import { lacksFigures, storedTotals, wrongTotals } from './header/totals'
 import { emptyValues, storedValues } from './header/values'
 import { DataMissing } from './lines'
+import { perBill } from './perBill'
 import { readHeader, stateOf } from './recheck'
 import type { Bill, BillData } from './types'
 import { noVersion, versionOf, withHeader } from './versions'
@@ -28,20 +30,30 @@ function refusedPart({ declared }: Bill, results: readonly PromiseSettledResult<
   return part && `服务器没有给出单据的${part}，当前单据只能查看`
 }
 
+const headerOf = perBill(() => ({ coming: Promise.resolve<unknown>(undefined) }))
+
+/** Waits until the bill's header has come, or failed to. False when the user has gone on meanwhile. */
+export const isKnown = (bill: Bill): Promise<boolean> =>
+  whileReading('加载中...', () => headerOf(bill).coming).then(
+    () => true,
+    () => false,
+  )
+
 /** Opens a stored bill. Until its header has arrived, nothing on the screen tells of it. */
 export async function loadBill(bill: Bill, formKey: string): Promise<void> {
   const { data, parts, declared, signal } = bill
   const unseen: Partial<BillData> = { formKey, stored: true, mode: 'unknown', begunHere: false, incomplete: underway }
   Object.assign(data, emptyData(declared), emptyValues(declared.header, ''), unseen)
-  const endWait = loading('加载中...', signal)
   const header = loadHeader(bill)
+  headerOf(bill).coming = header.catch(() => {})
   const ofParts = parts.map((part) => part.load(formKey, header))
-  const results = await Promise.allSettled([header, ...ofParts])
+  const reading = readChosen('加载中...', () => Promise.allSettled([header, ...ofParts]))
+  const results = await reading.catch(() => undefined)
+  if (!results) return
   const failures = results.filter((result) => result.status === 'rejected').map(({ reason }) => Failure.of(reason))
   const version = failures.length
     ? noVersion
     : withHeader(bill, versionOf(bill, await Promise.all(ofParts)), await header)
-  endWait()
   // 新建 was tapped, or the screen closed meanwhile.
   if (data.formKey !== formKey || signal.aborted) return
   const missing = failures.find((failure) => failure instanceof DataMissing)

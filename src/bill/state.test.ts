@@ -126,19 +126,20 @@ test('an order that another phone has closed is not closed again', async () => {
   expect(orderClosing.sheet!(bill)[0]!.label).toBe('反结案')
 })
 
-test.each(['审核', '结案'])('%s, offered before the bill’s header came, does nothing else', async (label) => {
+test('更多, tapped before the bill’s header came, offers what that bill allows, and waits for the rest', async () => {
   const key = await stored(addOrder, 1)
   await company.run('CustomerOrder_Close.Sql', { $rep_key$: `'${key}'` })
   const bill = blank(addOrder)
-  const loading = loadBill(bill, key)
+  const come = delay('SmDetailEdit')
+  void loadBill(bill, key)
   vi.mocked(chooseOne).mockImplementationOnce(async (labels) => {
-    await loading
-    company.sent.length = 0
-    return labels.indexOf(label)
+    expect(labels).toContain('反结案')
+    setTimeout(come, 50)
+    return labels.indexOf('反审核')
   })
   await openBillSheet(bill)
-  expect(writes()).toEqual([])
-  expect(told()).toEqual([`当前单据已${label}`])
+  expect(told()).toEqual([])
+  expect(bill.data.approval).toBe(2)
 })
 
 test('a bill that can never arrive whole can still be deleted', async () => {
