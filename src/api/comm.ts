@@ -1,9 +1,9 @@
 import { globalData, sessionSignal } from '@/store/login'
-import { Failure, lost } from '@/utils/failure'
+import { Failure, Refusal, lost } from '@/utils/failure'
 import { inAnyCase } from '@/utils/rows'
 import { namesParameter } from '@/utils/sql'
-import type { Body } from '@/utils/request'
-import { unlessOver, unlessRefused } from '@/utils/waiting'
+import type { Body, Options } from '@/utils/request'
+import { unlessOver } from '@/utils/waiting'
 import { call, type Access, type CallOptions } from './access'
 
 export type Params = Record<string, string | number>
@@ -60,6 +60,16 @@ export interface DataReply {
   [id: string]: unknown
 }
 
+/** Who waits for a reply: the signal that ends his wait, or with it how he takes a failure: `{ signal, quiet: true }`. */
+export type Asker =
+  | AbortSignal
+  | (Pick<Options, 'signal' | 'quiet' | 'tellsRefusal'> & {
+      /** He can do without what the server refuses: it is empty, and the user reads each of these reasons once. */
+      refused?: Set<string>
+    })
+
+const wishesOf = (asker: Asker = {}) => ('aborted' in asker ? { signal: asker } : asker)
+
 /** Files that the query route runs though they change something, or may: those of deletion, preparation and login. */
 const changing = /Delete|ExecTemp|CheckTableFieldState|Login/
 
@@ -83,17 +93,28 @@ function checkParams(params: Params = {}): void {
 }
 
 /** Ends with the signal of whoever waits, at the latest with the session. */
-export function getCommData(envelope: QueryEnvelope, signal = sessionSignal(), access?: Access): Promise<DataReply> {
+export function getCommData(envelope: QueryEnvelope, asker?: Asker, access?: Access): Promise<DataReply> {
+  const { signal = sessionSignal(), refused, quiet, tellsRefusal = refused !== undefined } = wishesOf(asker)
   const reads = !envelope.list.some(({ sql }) => changing.test(sql.file))
-  const reply = unlessOver(signal, send('/api/db_query', envelope, { signal, access, reads }))
-  return unlessRefused(signal, reply, {})
+  const options = { signal, quiet, tellsRefusal, access, reads }
+  const reply = unlessOver(signal, send('/api/db_query', envelope, options))
+  return refused ? reply.catch((failure: unknown) => withoutRows(failure, refused)) : reply
+}
+
+function withoutRows(failure: unknown, refused: Set<string>): DataReply {
+  if (!(failure instanceof Refusal)) throw failure
+  if (!refused.has(failure.message)) failure.tell()
+  refused.add(failure.message)
+  return {}
 }
 
 /** A run changes the server, so it is followed to its end; a signal that is over only hides its failure. */
-export const setCommData = (envelope: QueryEnvelope, signal?: AbortSignal, access?: Access) =>
-  send('/api/db_exec', envelope, { signal, access })
+export const setCommData = (envelope: QueryEnvelope, asker?: Asker, access?: Access) =>
+  send('/api/db_exec', envelope, { ...wishesOf(asker), access })
 
-export const upCommData = (envelope: UpdateEnvelope | QueryEnvelope) => send('/api/db_update', envelope)
+/** A refusal can be that of a second copy, so `outcomeOf()` tells it, which asks the server first. */
+export const upCommData = (envelope: UpdateEnvelope | QueryEnvelope) =>
+  send('/api/db_update', envelope, { tellsRefusal: true })
 
 export const envelopeOf = (...runs: SqlRun[]): QueryEnvelope => ({
   response: 'json',
@@ -105,10 +126,10 @@ export async function query(
   file: string,
   type: string,
   rep_params?: Params,
-  signal?: AbortSignal,
+  asker?: Asker,
   access?: Access,
 ): Promise<Row[]> {
-  const reply = await getCommData(envelopeOf({ file, type, rep_params }), signal, access)
+  const reply = await getCommData(envelopeOf({ file, type, rep_params }), asker, access)
   return rowsOf(reply)
 }
 
@@ -118,15 +139,19 @@ export async function queryPage(
   type: string,
   page: { index: number; size: number },
   rep_params?: Params,
-  signal?: AbortSignal,
+  asker?: Asker,
 ): Promise<{ rows: Row[]; count?: number }> {
-  const reply = await getCommData(envelopeOf({ file, type, page: { type: 1, ...page }, rep_params }), signal)
+  const reply = await getCommData(envelopeOf({ file, type, page: { type: 1, ...page }, rep_params }), asker)
   return { rows: rowsOf(reply), count: reply.main_RecordCount }
 }
 
 /** Runs an SQL file that returns no rows. */
-export const run = (file: string, type: string, rep_params?: Params, signal?: AbortSignal, access?: Access) =>
-  setCommData(envelopeOf({ file, type, action_type: 'exec', rep_params }), signal, access)
+export const run = (file: string, type: string, rep_params?: Params, asker?: Asker, access?: Access) =>
+  setCommData(envelopeOf({ file, type, action_type: 'exec', rep_params }), asker, access)
+
+/** The same for a change by the user, of which `outcomeOf()` tells what became. */
+export const runChange = (file: string, type: string, rep_params?: Params) =>
+  run(file, type, rep_params, { tellsRefusal: true })
 
 /** The same through the update route, as audits and closings go. */
 export const runUpdate = (file: string, type: string, rep_params?: Params) =>

@@ -1,32 +1,32 @@
 import { globalData } from '@/store/login'
 import { stringIn } from '@/utils/rows'
 import { eq, quoted } from '@/utils/sql'
-import { query, queryPage, type Row } from './comm'
+import { query, queryPage, type Asker, type Row } from './comm'
 
 /** The company's own record. */
-export async function loadCompany(signal?: AbortSignal): Promise<Row | undefined> {
-  const [company] = await query('GetCrop.sql', 'IPHONE_Comm', { $rep_condi$: ' and 1=1' }, signal)
+export async function loadCompany(asker?: Asker): Promise<Row | undefined> {
+  const [company] = await query('GetCrop.sql', 'IPHONE_Comm', { $rep_condi$: ' and 1=1' }, asker)
   return company
 }
 
 /** The staff that bills and reports name. */
-export async function loadStaff(by = ' FCode ASC', signal?: AbortSignal): Promise<Row[]> {
+export async function loadStaff(by = ' FCode ASC', asker?: Asker): Promise<Row[]> {
   const order = { $rep_condi$: ' and 1=1', $rep_orderby$: by }
-  const { rows } = await queryPage('Staffs.sql', 'IPHONE_Comm', { index: 0, size: 1000 }, order, signal)
+  const { rows } = await queryPage('Staffs.sql', 'IPHONE_Comm', { index: 0, size: 1000 }, order, asker)
   return rows
 }
 
 /** One style with its colours and sizes; undefined when it was taken out of the catalogue. */
-export async function loadStyle(styleKey: string, signal?: AbortSignal): Promise<Row | undefined> {
+export async function loadStyle(styleKey: string, asker?: Asker): Promise<Row | undefined> {
   const params = { $rep_condi$: `and 1=1 and ${eq('FKey', styleKey)}`, $rep_orderby$: 'FCode DESC' }
-  const { rows } = await queryPage('Material2.sql', 'IPHONE_Comm', { index: 0, size: 10 }, params, signal)
+  const { rows } = await queryPage('Material2.sql', 'IPHONE_Comm', { index: 0, size: 10 }, params, asker)
   return rows[0]
 }
 
 /** The default values of the user's new bills of one kind: its module number gives names and keys by column. */
-export async function loadBillDefaults(module: string, signal?: AbortSignal): Promise<ReadonlyMap<string, string>> {
+export async function loadBillDefaults(module: string, asker?: Asker): Promise<ReadonlyMap<string, string>> {
   const params = { $rep_ConfigId$: module, $rep_UserKey$: quoted(globalData.userInfo.FKey) }
-  const rows = await query('GetBillOrganDefCfg.Sql', 'IPHONE_Comm', params, signal)
+  const rows = await query('GetBillOrganDefCfg.Sql', 'IPHONE_Comm', params, asker)
   return new Map(rows.map((row) => [stringIn(row, 'FFieldName'), stringIn(row, 'FFieldValue')]))
 }
 
@@ -36,9 +36,9 @@ export type Attributes = Partial<Record<`${Attribute}List`, Row[]>>
 const listsIn = ([row = {}]: Row[]) => JSON.parse(stringIn(row, 'FList') || '{}') as Attributes
 
 /** The company's lists of attributes of goods. */
-export const loadAttributes = (signal?: AbortSignal) =>
-  query('GetBaseCommAttributeList.Sql', 'IPHONE_Comm', undefined, signal).then(listsIn)
+export const loadAttributes = (asker?: Asker) =>
+  query('GetBaseCommAttributeList.Sql', 'IPHONE_Comm', undefined, asker).then(listsIn)
 
 /** Those of materials, whose big kinds are the dictionary items of one kind. */
-export const loadMaterialAttributes = (bigKinds: number, signal?: AbortSignal) =>
-  query('GetRawBaseCommAttributeList.Sql', 'IPHONE_Comm', { $rep_Kind$: bigKinds }, signal).then(listsIn)
+export const loadMaterialAttributes = (bigKinds: number, asker?: Asker) =>
+  query('GetRawBaseCommAttributeList.Sql', 'IPHONE_Comm', { $rep_Kind$: bigKinds }, asker).then(listsIn)

@@ -1,16 +1,16 @@
 import { storage } from '@/platform/storage'
 import { isTempTable, quoted } from '@/utils/sql'
-import { run } from './comm'
+import { run, type Asker } from './comm'
 
-export const dropTable = (name: string, signal?: AbortSignal) =>
-  run('DeleteTmpTable.sql', 'IPHONE_Comm', { $Rep_TempTable$: quoted(name) }, signal)
+export const dropTable = (name: string, asker?: Asker) =>
+  run('DeleteTmpTable.sql', 'IPHONE_Comm', { $Rep_TempTable$: quoted(name) }, asker)
 
 /** Drops the temporary table that a report left on the server; its name is forgotten however that ends. */
-export async function dropStoredTable(key: string, signal?: AbortSignal): Promise<void> {
+export async function dropStoredTable(key: string, asker?: Asker): Promise<void> {
   const name = storage.get(key)
   if (!name) return
   storage.remove(key)
-  if (isTempTable(name)) await dropTable(name, signal)
+  if (isTempTable(name)) await dropTable(name, asker)
 }
 
 let lastDigits = Math.floor(Math.random() * 1000)

@@ -1,4 +1,4 @@
-import { getNowTime, getUUID, run, runUpdate, upCommData, type ChangeRow } from '@/api/comm'
+import { getNowTime, getUUID, runChange, runUpdate, upCommData, type ChangeRow } from '@/api/comm'
 import { alert, ask, toast, whileLoading } from '@/components/dialogs'
 import { changeSet, write } from '@/saving/changeSets'
 import { afterReading } from '@/screens/reading'
@@ -93,7 +93,7 @@ async function askAndDelete(bill: Bill): Promise<void> {
     Object.assign(data, stateOf(bill, header))
     return obstacle(bill, 'remove')
   }
-  const write = () => run(`${kind.remove}.Sql`, 'IPHONE_Bill', parameters(data.formKey))
+  const write = () => runChange(`${kind.remove}.Sql`, 'IPHONE_Bill', parameters(data.formKey))
   const isDone = async () => !(await readHeader(bill))
   const done = await runOnBill('删除', write, { obstacle: hindrance, isDone }, closingDelay)
   if (done) setTimeout(() => close(screen), closingDelay)
@@ -116,10 +116,12 @@ async function sendToPrinters(bill: Bill): Promise<void> {
       console.log('云打印结果: ', reply)
       toast('云打印成功', 'success')
     },
-    // A refusal may be that of a repetition.
     (thrown: unknown) => {
       const failure = Failure.of(thrown)
-      if (!failure.isTold || failure instanceof Refusal) toast('无法确认云打印是否成功，请先查看打印机再重试')
+      if (failure.isTold) return
+      // It may be that of a repetition.
+      if (failure instanceof Refusal) failure.tell()
+      toast('无法确认云打印是否成功，请先查看打印机再重试')
     },
   )
   cloud.busyUntil = performance.now() + 2000

@@ -1,5 +1,5 @@
 import type { Component } from 'vue'
-import type { ChangeRow, Row } from '@/api/comm'
+import type { Asker, ChangeRow, Row } from '@/api/comm'
 import type { PrintSource } from '@/printing/types'
 import type { ValueKind } from '@/saving/values'
 import { Failure } from '@/utils/failure'
@@ -27,7 +27,7 @@ export interface BillPart {
   /** Shows those of a stored bill. Rejects when they didn't arrive whole; what has arrived is shown all the same. */
   load(formKey: string, header: Promise<unknown>): Promise<Stored>
   /** The compared sets as the server has them now; touches nothing. */
-  read(formKey: string, signal: AbortSignal): Promise<Stored>
+  read(formKey: string, asker: Asker): Promise<Stored>
   /** Reads what a copy needs and touches nothing yet; the function it gives puts the copy in place. */
   copy(formKey: string): Promise<() => void>
   /** Forgets them: another bill begins. */

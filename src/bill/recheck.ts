@@ -1,20 +1,20 @@
 import { markRaw } from 'vue'
-import { query, type Row } from '@/api/comm'
+import { query, type Asker, type Row } from '@/api/comm'
 import type { Approval } from '@/utils/approval'
 import { toNumber } from '@/utils/numbers'
 import { valueIn } from '@/utils/rows'
 import { quoted } from '@/utils/sql'
-import { quietly, useTurns } from '@/utils/waiting'
+import { endingWith, useTurns } from '@/utils/waiting'
 import { storedParty } from './header/values'
 import { perBill } from './perBill'
 import type { Bill } from './types'
 import { isKnown, noVersion, versionOf, withHeader, type Version } from './versions'
 
 /** The header of a bill as the server has it now; undefined when it has none. */
-export async function readHeader(bill: Bill, signal = bill.signal): Promise<Row | undefined> {
+export async function readHeader(bill: Bill, asker: Asker = bill.signal): Promise<Row | undefined> {
   const { load } = bill.declared
   const keys = { ...load.params, $rep_key$: quoted(bill.data.formKey) }
-  const [row] = await query(load.file, 'IPHONE_Bill', keys, signal)
+  const [row] = await query(load.file, 'IPHONE_Bill', keys, asker)
   return row
 }
 
@@ -25,9 +25,9 @@ export const stateOf = ({ declared }: Bill, header: Row) => ({
 })
 
 /** What the server holds now. The header comes last, so that its approval is as fresh as can be. */
-async function readStored(bill: Bill, signal = bill.signal): Promise<{ header?: Row; version: Version }> {
-  const ofParts = await Promise.all(bill.parts.map((part) => part.read(bill.data.formKey, signal)))
-  const reading = readHeader(bill, signal)
+async function readStored(bill: Bill, asker: Asker = bill.signal): Promise<{ header?: Row; version: Version }> {
+  const ofParts = await Promise.all(bill.parts.map((part) => part.read(bill.data.formKey, asker)))
+  const reading = readHeader(bill, asker)
   // Worked out while the header is on its way.
   const version = versionOf(bill, ofParts)
   const header = await reading
@@ -56,14 +56,14 @@ export function changedElsewhere(bill: Bill, found: Version): string | undefined
  * Learns what the server has made of a good save. It counts only if it comes at once: what differs later was changed
  * by another phone.
  */
-export async function learn(bill: Bill): Promise<void> {
+export async function learnKept(bill: Bill): Promise<void> {
   const { data } = bill
   const { versions } = data
-  const signal = quietly(bill.signal, turnsOf(bill).next())
+  const signal = endingWith(bill.signal, turnsOf(bill).next())
   // An audit may follow at once: it reads the same, so this makes way for it.
   await new Promise((done) => setTimeout(done))
   if (signal.aborted) return
-  const stored = await readStored(bill, signal).catch(() => undefined)
+  const stored = await readStored(bill, { signal, quiet: true }).catch(() => undefined)
   if (signal.aborted || data.versions !== versions) return
   if (stored) changedElsewhere(bill, stored.version)
   data.unread = false

@@ -1,5 +1,5 @@
 import { computed, ref, type Ref } from 'vue'
-import { getUUID, keyOf, type ChangeRow, type Row } from '@/api/comm'
+import { getUUID, keyOf, type Asker, type ChangeRow, type Row } from '@/api/comm'
 import { changeTypeOf, deletion, keyHolder, live, markStored, stillNeeded, type Deletable } from '@/saving/records'
 import { stringIn } from '@/utils/rows'
 import type { BillPart, Compared } from './lines'
@@ -10,7 +10,7 @@ export interface Records<Values> {
   table: string
   /** The columns that users change. Where the server has another value in one, another phone has written it. */
   compared: Compared
-  read(formKey: string, signal?: AbortSignal): Promise<Row[]>
+  read(formKey: string, asker?: Asker): Promise<Row[]>
   valuesOf(row: Row): Values
   /** What is written of a line, beside its key; also when it is deleted, unless that `deletesByKey`. */
   columnsOf(line: Values & Deletable, formKey: string): Omit<ChangeRow, '__type'>
@@ -61,7 +61,7 @@ export function recordList<Values extends object>(records: Records<Values>) {
       if (shown === formKey) all.value = rows.map(stored)
       return { [records.set]: rows }
     },
-    read: async (formKey, signal) => ({ [records.set]: await records.read(formKey, signal) }),
+    read: async (formKey, asker) => ({ [records.set]: await records.read(formKey, asker) }),
     copy: () => Promise.resolve(() => (all.value = lines.value.map(fresh))),
     clear() {
       shown = ''

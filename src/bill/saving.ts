@@ -7,7 +7,7 @@ import { readyToSave } from './beforeSave'
 import { computedTotals } from './header/totals'
 import { finishTexts } from './header/values'
 import type { Changes } from './lines'
-import { changedElsewhere, learn, readHeader, recheck, stateOf } from './recheck'
+import { changedElsewhere, learnKept, readHeader, recheck, stateOf } from './recheck'
 import { saveRequest } from './saveRequest'
 import { may } from './state'
 import type { Bill } from './types'
@@ -21,7 +21,7 @@ export async function save(bill: Bill): Promise<boolean> {
   if (!(await runSave(data, () => checkAndSend(bill)))) return false
   toast('保存成功', 'success')
   refresh(bill)
-  if (data.unread) void learn(bill)
+  if (data.unread) void learnKept(bill)
   return true
 }
 

@@ -10,7 +10,6 @@ import { globalData } from '@/store/login'
 import { useSystemSetting, type ShareItem, type SystemSetting } from '@/store/systemSetting'
 import { notToShare } from '@/utils/approval'
 import { Failure } from '@/utils/failure'
-import { quietly } from '@/utils/waiting'
 
 interface Shared {
   /** The bill's key, or that of the partner or account of a statement. */
@@ -44,7 +43,7 @@ export const tellUnshared = () => alert('此类单据暂不支持分享', { conf
 /** How the company signs what it shares. The desktop may not have read its record. */
 async function companyName(signal: AbortSignal): Promise<string> {
   if (!globalData.company.FName) {
-    const company = await loadCompany(quietly(signal)).catch((thrown: unknown) => {
+    const company = await loadCompany({ signal, quiet: true }).catch((thrown: unknown) => {
       // A server that refuses its record costs no more than the name.
       if (Failure.of(thrown).unanswered) throw thrown
       return undefined

@@ -1,5 +1,5 @@
 import { fileAddress } from '@/api/files'
-import { query, run } from '@/api/comm'
+import { query, runChange } from '@/api/comm'
 import { choosePictures, preImages } from '@/components/pictures'
 import { outcomeOf, runWrite } from '@/saving/outcome'
 import { valueIn } from '@/utils/rows'
@@ -23,7 +23,7 @@ export function previewStyle({ name, code, files }: StylePictures, tapped = 1): 
 /** Makes a stored file the first (1) or second picture of a style; an empty name takes the picture away. */
 export function linkStylePicture(styleKey: string, current: number, file: string) {
   const record = current === 1 ? 'UpLoadMaterialPic.Sql' : 'UpLoadMaterialPic2.Sql'
-  return run(record, 'IPAD', { $rep_Key$: quoted(styleKey), $rep_File$: quoted(file) })
+  return runChange(record, 'IPAD', { $rep_Key$: quoted(styleKey), $rep_File$: quoted(file) })
 }
 
 /** Replaces the first or second picture of a style; gives its stored name, or nothing when that came to nothing. */

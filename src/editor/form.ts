@@ -1,6 +1,5 @@
 import { shallowReactive } from 'vue'
 import { getUUID } from '@/api/comm'
-import { sparingly } from '@/utils/waiting'
 import type { ColumnField, Declaration, Editor, Field, Form, Values } from './types'
 
 export const fieldsOf = ({ sections }: Declaration) => sections.flatMap(({ fields }) => fields)
@@ -16,11 +15,11 @@ export const newIdentity = (): Pick<Form, 'record' | 'rowKeys' | 'before' | 'una
 })
 
 export async function createForm({ page, declare }: Editor, signal: AbortSignal): Promise<Form> {
-  const lists = sparingly(signal)
-  const declared = await declare(lists)
+  const optionsAsker = { signal, refused: new Set<string>() }
+  const declared = await declare(optionsAsker)
   const values = shallowReactive(new Map(fieldsOf(declared).map((field) => [field, field.blank])))
   const idle = { saving: false, reading: false, learning: new AbortController() }
-  return shallowReactive({ page, declared, signal, lists, values, ...idle, ...newIdentity() })
+  return shallowReactive({ page, declared, signal, optionsAsker, values, ...idle, ...newIdentity() })
 }
 
 export function valueOf<Value>({ values }: Form, field: Field<Value>): Value {

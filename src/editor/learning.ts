@@ -1,25 +1,26 @@
-import { quietly } from '@/utils/waiting'
+import type { Asker } from '@/api/comm'
+import { endingWith } from '@/utils/waiting'
 import { isFound, learn, readRecord, showKept } from './reading'
 import type { Form } from './types'
 import { isKept } from './versions'
 
 /** Reads behind the user's back, until a save reads for itself. */
-function behind(form: Form, read: (signal: AbortSignal) => Promise<void>): void {
+function behind(form: Form, read: (asker: Asker) => Promise<void>): void {
   form.learning.abort()
   form.learning = new AbortController()
-  read(quietly(form.signal, form.learning.signal)).catch(() => {})
+  read({ signal: endingWith(form.signal, form.learning.signal), quiet: true }).catch(() => {})
 }
 
 /** After an opening: whether its list finds the record, which isn't so for every one that is there. */
 export const learnListing = (form: Form) =>
-  behind(form, async (signal) => void (form.record.listed = await isFound(form, signal)))
+  behind(form, async (asker) => void (form.record.listed = await isFound(form, asker)))
 
 /** After a good save: what the server has made of it. What differs later was changed by another phone. */
 export function learnKept(form: Form): void {
   const { record, before: sent } = form
   Object.assign(record, { unread: true, listed: undefined })
-  behind(form, async (signal) => {
-    const found = await readRecord(form, { signal, lists: signal })
+  behind(form, async (asker) => {
+    const found = await readRecord(form, asker)
     if (form.record !== record) return
     record.unread = false
     if (!found || !isKept(sent, found.values)) return
@@ -27,6 +28,6 @@ export function learnKept(form: Form): void {
     const values = new Map([...found.values].filter(([field]) => sent.has(field)))
     learn(form, { ...found, values })
     showKept(form, sent, values)
-    record.listed = await isFound(form, signal)
+    record.listed = await isFound(form, asker)
   })
 }

@@ -1,3 +1,4 @@
+import type { Asker } from '@/api/comm'
 import { isListed } from '@/picker/source'
 import { learnKeys } from './changes'
 import { fieldsOf, isUnchanged, setValue, valueOf } from './form'
@@ -9,15 +10,12 @@ interface Found {
 }
 
 /** What the server holds under the form's key. */
-export async function readRecord(
-  form: Form,
-  { signal, lists }: Pick<Form, 'signal' | 'lists'> = form,
-): Promise<Found | undefined> {
-  const { declared, record } = form
-  const stored = await declared.load(record.key, signal)
+export async function readRecord(form: Form, asker?: Asker): Promise<Found | undefined> {
+  const { declared, record, signal, optionsAsker } = form
+  const stored = await declared.load(record.key, asker ?? signal)
   if (!stored) return undefined
   const values = await Promise.all(
-    fieldsOf(declared).map(async (field) => [field, await field.read(stored, lists)] as const),
+    fieldsOf(declared).map(async (field) => [field, await field.read(stored, asker ?? optionsAsker)] as const),
   )
   return { stored, values: new Map(values.filter(([, value]) => value !== undefined)) }
 }
@@ -42,5 +40,5 @@ export function showKept(form: Form, sent: Values, found: Values, stood?: Values
 }
 
 /** Whether the record's list finds it under its stored code, where that can be told. */
-export const isFound = ({ declared, record, before }: Form, signal: AbortSignal) =>
-  isListed(declared.list, record.key, String(before.get(declared.code) ?? ''), signal)
+export const isFound = ({ declared, record, before }: Form, asker: Asker) =>
+  isListed(declared.list, record.key, String(before.get(declared.code) ?? ''), asker)

@@ -1,5 +1,5 @@
 import type { Component } from 'vue'
-import type { Params, Row } from '@/api/comm'
+import type { Asker, Params, Row } from '@/api/comm'
 import type { Source } from '@/picker/types'
 import type { StoredKey } from '@/saving/records'
 import type { PictureField } from './fields/pictures'
@@ -14,7 +14,7 @@ export interface Editor {
    * Reads the code rule and the lists that the fields offer, and says what the record is made of. A list that the server
    * refuses is empty.
    */
-  declare(signal: AbortSignal): Promise<Declaration>
+  declare(asker: Asker): Promise<Declaration>
 }
 
 /** What makes one kind of record what it is. It keeps nothing of an open form. */
@@ -24,7 +24,7 @@ export interface Declaration {
   /** The cards of the form. */
   sections: readonly Section[]
   /** Undefined when the server has no record under the key. */
-  load(key: string, signal: AbortSignal): Promise<Stored | undefined>
+  load(key: string, asker: Asker): Promise<Stored | undefined>
   /** The list that has the record until it is deleted; some files load a deleted one all the same. */
   list: Source
 
@@ -77,7 +77,7 @@ export interface Field<Value = unknown> extends FieldLook {
   view: Component
   blank: Value
   /** Undefined where the reply lacks its column: what the server has there isn't known, and stays. */
-  read(stored: Stored, signal: AbortSignal): Value | undefined | Promise<Value | undefined>
+  read(stored: Stored, asker: Asker): Value | undefined | Promise<Value | undefined>
   /** What the next new record starts with, where that isn't `blank`. */
   next?(value: Value): Value
   /** What stays on the screen of a value that was saved. */
@@ -178,8 +178,8 @@ export interface Form {
   readonly declared: Declaration
   /** Over when the screen closes. */
   readonly signal: AbortSignal
-  /** The same for the lists that fields offer: it opens without those that the server refuses. */
-  readonly lists: AbortSignal
+  /** Asks for the options of its fields: the form opens without those that the server refuses. */
+  readonly optionsAsker: { signal: AbortSignal; refused: Set<string> }
   /** Values are replaced, never changed in place. */
   readonly values: Map<Field, unknown>
   /** The values that the server holds, as last read or saved here; none for a new record. */

@@ -1,4 +1,4 @@
-import { query, queryPage, type Params, type Row } from '@/api/comm'
+import { query, queryPage, type Asker, type Params, type Row } from '@/api/comm'
 import { sameKey } from '@/saving/records'
 import { valueIn } from '@/utils/rows'
 import type { SortFields } from '@/utils/rememberedSort'
@@ -52,17 +52,12 @@ const codeColumn = ({ search }: Source) => search?.find((column) => column.endsW
  * Whether the list finds a record, where that can be told. It is asked for its code, since few files know keys in a
  * condition. One that isn't found may be there all the same: stopped, or with signs in its code that SQL texts lose.
  */
-export async function isListed(
-  source: Source,
-  key: string,
-  code: string,
-  signal?: AbortSignal,
-): Promise<boolean | undefined> {
+export async function isListed(source: Source, key: string, code: string, asker?: Asker): Promise<boolean | undefined> {
   if (!code) return undefined
   const { file, type = 'IPHONE_Comm', params, order = firstOrder } = source
   const terms = ['1=1', oneOf(codeColumn(source), [code])]
   const found = { ...params, $rep_condi$: condition({ file, terms }, ''), $rep_orderby$: order }
-  const { rows } = await queryPage(file, type, { index: 0, size: 100 }, found, signal)
+  const { rows } = await queryPage(file, type, { index: 0, size: 100 }, found, asker)
   return rows.some((row) => sameKey(valueIn(row, 'FKey'), key))
 }
 

@@ -18,7 +18,6 @@ export async function outcomeOf(
     return 'done'
   } catch (thrown) {
     const failure = Failure.of(thrown)
-    if (failure instanceof Refusal) failure.holdBack()
     const done = await isDone().catch(() => undefined)
     if (done) return 'done'
     if (failure instanceof Refusal) failure.tell()

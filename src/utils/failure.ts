@@ -20,20 +20,13 @@ export class Failure extends Error {
   }
 }
 
-/**
- * The server said no to this request. It may have done an earlier copy of it, so whoever can find that out does so
- * before the user reads why; else he reads it at once.
- */
+/** The server said no to this request. It may have done an earlier copy of it. */
 export class Refusal extends Failure {
-  override readonly isTold = true
-  private readonly telling = setTimeout(() => this.tell())
+  override isTold = false
 
   tell(): void {
+    this.isTold = true
     void alert(this.message, { title: '请求失败' })
-  }
-
-  holdBack(): void {
-    clearTimeout(this.telling)
   }
 }
 

@@ -1,13 +1,14 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import * as dialogs from '@/components/dialogs'
 import { send } from '@/platform/http'
-import { onSessionEnd, post } from './request'
+import { onSessionEnd, post, type Options } from './request'
 
 vi.mock('@/platform/http', () => ({ send: vi.fn() }))
 vi.mock('@/components/dialogs', () => ({ alert: vi.fn(() => Promise.resolve()) }))
 
 const answer = (status: number, data: unknown) => vi.mocked(send).mockResolvedValue({ status, data })
-const outcome = () => post('https://host/api/db_query').catch((failure: unknown) => failure)
+const outcome = (options?: Options) =>
+  post('https://host/api/db_query', {}, options).catch((failure: unknown) => failure)
 
 beforeEach(() => vi.clearAllMocks())
 
@@ -35,9 +36,18 @@ test.each([
 ])('%s', async (_, status, data, expected, told) => {
   answer(status, data)
   expect(await outcome()).toMatchObject(expected)
-  await new Promise((done) => setTimeout(done))
   if (told === undefined) expect(dialogs.alert).not.toHaveBeenCalled()
   else expect(vi.mocked(dialogs.alert).mock.calls[0]![0]).toBe(told)
+})
+
+test.each<[string, Options, number, boolean]>([
+  ['at once', {}, 1, true],
+  ['by whoever asks, if he wants to', { tellsRefusal: true }, 0, false],
+  ['to nobody behind the user’s back', { quiet: true }, 0, true],
+])('a refusal is told %s', async (_, options, times, isTold) => {
+  answer(200, { __result: 1, __msg: '(1)库存不足)x' })
+  expect(await outcome(options)).toMatchObject({ isTold })
+  expect(dialogs.alert).toHaveBeenCalledTimes(times)
 })
 
 test.each([

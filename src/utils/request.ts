@@ -3,7 +3,6 @@ import { send, type HttpReply } from '@/platform/http'
 import { Failure, Refusal, late, lost, over } from './failure'
 import { figureOf } from './numbers'
 import { logReply, logRequest } from './requestLog'
-import { isQuiet } from './waiting'
 
 export type Body = Record<string, unknown>
 
@@ -13,6 +12,10 @@ export interface Options {
   timeout?: number
   /** Over when nobody waits for the reply any more. */
   signal?: AbortSignal
+  /** It is asked behind the user's back: he hears nothing of its failures. */
+  quiet?: true
+  /** Whoever asks tells a refusal himself, once he knows what it is worth. */
+  tellsRefusal?: boolean
   /** It surely changes nothing, and goes once more when the line breaks. */
   reads?: boolean
   /** Gives the address with a new API code, for a server that no longer knows the old one. */
@@ -41,7 +44,7 @@ export async function post(url: string, data: Body = {}, options: Options = {}):
   let answer = await ask(url)
   // What was refused has done nothing, so it can go once more.
   if (renewed && isShutOut(answer.reply)) answer = await ask(await renewed())
-  const body = judge(answer.reply, signal)
+  const body = judge(answer.reply, options)
   return unclean.test(answer.text) ? withFigures(body) : body
 }
 
@@ -81,15 +84,18 @@ function isShutOut(reply: HttpReply): boolean {
   return body !== undefined && !isSuccess(body) && String(body.__msg).includes(shutOut)
 }
 
-function judge(reply: HttpReply, signal?: AbortSignal): Body {
+function judge(reply: HttpReply, { signal, quiet, tellsRefusal }: Options): Body {
   const { status, data } = reply
   const body = bodyOf(reply)
   if (status === 200 && body && isSuccess(body)) return body
-  if (signal?.aborted || isQuiet(signal)) throw over()
+  if (signal?.aborted || quiet) throw over()
   if (data === undefined || (status === 200 && !body)) throw lost()
   switch (status) {
-    case 200:
-      throw new Refusal(reasonIn(String(body?.__msg ?? '')))
+    case 200: {
+      const refusal = new Refusal(reasonIn(String(body?.__msg ?? '')))
+      if (!tellsRefusal) refusal.tell()
+      throw refusal
+    }
     case -2:
       void alert(String(body?.message ?? '')).then(sessionEnded)
       throw new Failure('', { isTold: true, unanswered: 'lost' })

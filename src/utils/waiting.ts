@@ -1,5 +1,5 @@
 import { getCurrentScope, onScopeDispose } from 'vue'
-import { over, Refusal } from './failure'
+import { over } from './failure'
 
 /**
  * A request carries the signal of whoever waits for it: a search, a screen, or else the login. Once that is over its
@@ -14,44 +14,8 @@ export function unlessOver<Answer>(signal: AbortSignal, answer: Promise<Answer>)
   })
 }
 
-const behindBacks = new WeakSet<AbortSignal>()
-
-/** Whether what is read under this signal is read behind the user's back: he hears nothing of its failures. */
-export const isQuiet = (signal: AbortSignal | undefined) => signal !== undefined && behindBacks.has(signal)
-
-/** Such a signal, which ends with each of these. */
-export function quietly(...until: AbortSignal[]): AbortSignal {
-  const signal = endingWith(until)
-  behindBacks.add(signal)
-  return signal
-}
-
-/** What the server has refused to those who can do without it, by their signal. */
-const refusals = new WeakMap<AbortSignal, Set<string>>()
-
-/** A signal for what a screen can do without: a file that is refused has no rows, and the user reads why once. */
-export function sparingly(until: AbortSignal): AbortSignal {
-  const signal = endingWith([until])
-  refusals.set(signal, new Set())
-  return signal
-}
-
-/** Whether whoever waits under this signal had to do without something. */
-export const wasRefused = (signal: AbortSignal) => Boolean(refusals.get(signal)?.size)
-
-/** Under such a signal `nothing` stands for an answer that the server refuses. */
-export function unlessRefused<Answer>(signal: AbortSignal, answer: Promise<Answer>, nothing: Answer): Promise<Answer> {
-  const told = refusals.get(signal)
-  if (!told) return answer
-  return answer.catch((failure: unknown) => {
-    if (!(failure instanceof Refusal)) throw failure
-    if (told.has(failure.message)) failure.holdBack()
-    told.add(failure.message)
-    return nothing
-  })
-}
-
-function endingWith(until: readonly AbortSignal[]): AbortSignal {
+/** A signal that is over as soon as one of these is. */
+export function endingWith(...until: AbortSignal[]): AbortSignal {
   const waiting = new AbortController()
   const end = () => waiting.abort()
   if (until.some(({ aborted }) => aborted)) end()

@@ -97,7 +97,7 @@ export function goodsLines(spec: LineSpec, host: LineHost, saved: Saved): GoodsL
     tables: saved.tables,
     compared: comparedOf(spec),
     load,
-    read: (formKey, signal) => readAgain(spec, host, formKey, lines.value, signal),
+    read: (formKey, asker) => readAgain(spec, host, formKey, lines.value, asker),
     copy,
     clear,
     removeAll: () => editor.drop(lines.value),

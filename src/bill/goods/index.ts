@@ -1,4 +1,4 @@
-import { query, queryPage, type Params } from '@/api/comm'
+import { query, queryPage, type Asker, type Params } from '@/api/comm'
 import { loadStyle } from '@/api/records'
 import { previewStyle } from '@/common/stylePicture'
 import { alert } from '@/components/dialogs'
@@ -67,8 +67,8 @@ function rehearse({ spec, price, stockIn, onEveryLine = {}, needs = [] }: Goods,
 
 function hostOf(goods: Goods, bill: Bill): LineHost {
   const keyOf = (field: PartyField | undefined) => (field ? partyOf(bill, field).key : '')
-  const read = ({ file, params }: SqlFile, keys: Params, signal = bill.signal) =>
-    query(file, 'IPHONE_Bill', { ...params, ...keys }, signal)
+  const read = ({ file, params }: SqlFile, keys: Params, asker: Asker = bill.signal) =>
+    query(file, 'IPHONE_Bill', { ...params, ...keys }, asker)
   const grid = goods.spec.shape === 'grid'
   const { price, reversed, prepare = grid ? [checkFields] : [] } = goods
 
@@ -80,9 +80,9 @@ function hostOf(goods: Goods, bill: Bill): LineHost {
       return !inHand(bill)
     },
 
-    async lines(formKey, why, signal) {
+    async lines(formKey, why, asker) {
       if (why === 'load') await Promise.all(prepare.map((step) => step(formKey, bill.signal)))
-      const rows = await read(goods.lines, { $rep_key$: quoted(formKey) }, signal)
+      const rows = await read(goods.lines, { $rep_key$: quoted(formKey) }, asker)
       return reversed === true || reversed === why ? rows.reverse() : rows
     },
     cells: ofLine(goods.cells),
@@ -126,8 +126,8 @@ function hostOf(goods: Goods, bill: Bill): LineHost {
 
   function ofLine(file: SqlFile | undefined) {
     if (!file) return undefined
-    return (formKey: string, lineKey: string, signal?: AbortSignal) =>
-      read(file, { $rep_key$: quoted(formKey), $rep_MasterKey$: quoted(lineKey) }, signal)
+    return (formKey: string, lineKey: string, asker?: Asker) =>
+      read(file, { $rep_key$: quoted(formKey), $rep_MasterKey$: quoted(lineKey) }, asker)
   }
 }
 

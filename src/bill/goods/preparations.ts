@@ -1,7 +1,6 @@
 import { query, run } from '@/api/comm'
 import { Failure } from '@/utils/failure'
 import { quoted } from '@/utils/sql'
-import { quietly } from '@/utils/waiting'
 
 /** Something that the server does to a stored bill before its lines are read. */
 export type Preparation = (formKey: string, signal: AbortSignal) => Promise<unknown>
@@ -9,7 +8,7 @@ export type Preparation = (formKey: string, signal: AbortSignal) => Promise<unkn
 /** Brings an old bill to the present columns. An old server doesn't know how, and has no others. */
 export const checkFields: Preparation = (formKey, signal) => {
   const params = { $rep_Type$: 2, $rep_key$: quoted(formKey) }
-  return query('CheckTableFieldState.sql', 'IPHONE_Bill', params, quietly(signal)).catch((failure: unknown) => {
+  return query('CheckTableFieldState.sql', 'IPHONE_Bill', params, { signal, quiet: true }).catch((failure: unknown) => {
     if (!Failure.of(failure).isTold) throw failure
   })
 }
@@ -18,4 +17,4 @@ export const checkFields: Preparation = (formKey, signal) => {
 export const mendKeys =
   (file: string): Preparation =>
   (formKey, signal) =>
-    run(file, 'IPAD_COMM', { $rep_key$: quoted(formKey) }, quietly(signal)).catch(() => {})
+    run(file, 'IPAD_COMM', { $rep_key$: quoted(formKey) }, { signal, quiet: true }).catch(() => {})

@@ -1,8 +1,7 @@
-import type { Row } from '@/api/comm'
+import type { Asker, Row } from '@/api/comm'
 import type { ValueKind } from '@/saving/values'
 import { exactSum, toNumber } from '@/utils/numbers'
 import { stringIn, valueIn } from '@/utils/rows'
-import { isQuiet } from '@/utils/waiting'
 import { storedParty, wholeParty } from '../header/values'
 import { inTurns, throwFirstFailure } from '../inTurns'
 import { DataMissing, type Compared, type Stored } from '../lines'
@@ -102,16 +101,16 @@ export async function readAgain(
   host: LineHost,
   formKey: string,
   known: readonly Line[],
-  signal: AbortSignal,
+  asker: Asker,
 ): Promise<Stored> {
   const cells: Row[] = []
   const [rows, answers] = await Promise.all([
-    host.lines(formKey, 'check', signal),
+    host.lines(formKey, 'check', asker),
     inTurns(
       known.filter(({ saved, sent }) => saved || sent),
-      async ({ key }) => cells.push(...((await host.cells?.(formKey, key, signal)) ?? [])),
+      async ({ key }) => cells.push(...((await host.cells?.(formKey, key, asker)) ?? [])),
       // What the user asks for meanwhile goes first.
-      isQuiet(signal) ? 2 : undefined,
+      'quiet' in asker ? 2 : undefined,
     ),
   ])
   throwFirstFailure(answers)

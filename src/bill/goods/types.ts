@@ -1,4 +1,4 @@
-import type { Params, Row } from '@/api/comm'
+import type { Asker, Params, Row } from '@/api/comm'
 import type { Named, PartyField } from '../header/types'
 import type { BillLines } from '../lines'
 import type { LineField } from './lineFields'
@@ -48,9 +48,9 @@ export interface LineHost {
   readonly saved: boolean
 
   /** Rows of a stored bill in the order to show: style lines of a grid bill, else its lines. */
-  lines(formKey: string, why: Reading, signal?: AbortSignal): Promise<Row[]>
+  lines(formKey: string, why: Reading, asker?: Asker): Promise<Row[]>
   /** Cells and size cells of one style line; grid bills only. */
-  cells?(formKey: string, lineKey: string, signal?: AbortSignal): Promise<Row[]>
+  cells?(formKey: string, lineKey: string, asker?: Asker): Promise<Row[]>
   sizes?(formKey: string, lineKey: string): Promise<Row[]>
   /** The style record of a stored line. */
   style(styleKey: string): Promise<Row | undefined>

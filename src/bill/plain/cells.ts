@@ -1,4 +1,4 @@
-import { query, type Row } from '@/api/comm'
+import { query, type Asker, type Row } from '@/api/comm'
 import { storedFigure, storedText } from '@/utils/rows'
 import { quoted } from '@/utils/sql'
 import { finished } from '@/utils/typedNumbers'
@@ -36,8 +36,8 @@ export const nameIn = (cell: ChosenCell) => (line: Line) => heldParty(line, cell
 /** A text that is empty on the server goes back as ''. */
 export const neverNull = (cell: TextCell) => (line: Line) => (heldText(line, cell) === null ? '' : heldText(line, cell))
 
-export const linesIn = (file: string) => (formKey: string, signal: AbortSignal) =>
-  query(file, 'IPHONE_Bill', { $rep_key$: quoted(formKey) }, signal)
+export const linesIn = (file: string) => (formKey: string, asker: Asker) =>
+  query(file, 'IPHONE_Bill', { $rep_key$: quoted(formKey) }, asker)
 
 export function newValues(cells: readonly Cell[]): Values {
   const values: Values = { texts: {}, parties: {} }

@@ -86,9 +86,9 @@ function useEditor(declared: PlainLines, bill: Bill) {
     set: 'lines',
     table,
     compared: Object.fromEntries(declared.cells.flatMap((cell) => comparedIn(cell, columns))),
-    async read(formKey, signal = bill.signal) {
+    async read(formKey, asker = bill.signal) {
       const naming = lists.filter(({ names }) => names).map(({ list }) => list.loaded())
-      return (await Promise.all([declared.read(formKey, signal), ...naming]))[0]
+      return (await Promise.all([declared.read(formKey, asker), ...naming]))[0]
     },
     valuesOf: (row) => storedValues(bill, cells, row),
     columnsOf: (line) => columnsOf(columns, line, bill),

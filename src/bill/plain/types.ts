@@ -1,4 +1,4 @@
-import type { Row } from '@/api/comm'
+import type { Asker, Row } from '@/api/comm'
 import type { PrintRow } from '@/printing/types'
 import type { Deletable } from '@/saving/records'
 import type { Choices } from '@/utils/choices'
@@ -94,7 +94,7 @@ export interface PlainLines {
   steps?: { zeroes: 'last cell' | 'whole line' }
 
   /** The lines of a stored bill. */
-  read: (formKey: string, signal: AbortSignal) => Promise<Row[]>
+  read: (formKey: string, asker: Asker) => Promise<Row[]>
   table: string
   /** In the order sent; `whenSet` is left out while it is empty. */
   columns: Readonly<Record<string, Held | { whenSet: Held }>>

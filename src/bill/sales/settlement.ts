@@ -35,8 +35,8 @@ const recordsOf = (bill: Bill): Records<Settled> => ({
   set: 'settlement',
   table: 'com_SettleList',
   compared: ofColumns(({ kind }) => kind),
-  read: (formKey, signal = bill.signal) =>
-    query('Customer_AccountEdit.Sql', 'IPHONE_Bill', { $rep_key$: quoted(formKey) }, signal),
+  read: (formKey, asker = bill.signal) =>
+    query('Customer_AccountEdit.Sql', 'IPHONE_Bill', { $rep_key$: quoted(formKey) }, asker),
   // A stored row can lie on an account beyond the list; it brings its own name.
   valuesOf: (row) => ({
     account: storedParty({ key: 'FOrganKey', code: 'FCode', name: 'FName' }, row),

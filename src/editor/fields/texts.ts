@@ -1,5 +1,5 @@
 import Big from 'big.js'
-import { query } from '@/api/comm'
+import { query, type Asker } from '@/api/comm'
 import { plainNumber, toNumber } from '@/utils/numbers'
 import { valueIn } from '@/utils/rows'
 import { quoted } from '@/utils/sql'
@@ -77,9 +77,9 @@ export interface CodeRule {
 }
 
 /** A code that the company may have made by a rule. */
-export async function ruledCode(declared: DeclaredText, rule: CodeRule, signal: AbortSignal): Promise<CodeField> {
+export async function ruledCode(declared: DeclaredText, rule: CodeRule, asker: Asker): Promise<CodeField> {
   const { id, file = 'GetBaseInfoSnType.sql', asked = [id] } = rule
-  const [found] = await query(file, 'IPHONE_Comm', { $rep_Kind$: asked.map(quoted).join() }, signal)
+  const [found] = await query(file, 'IPHONE_Comm', { $rep_Kind$: asked.map(quoted).join() }, asker)
   return toNumber(found && valueIn(found, 'FAutoCode'))
     ? { ...text(declared), rule: id, fixed: true, hint: '自动生成' }
     : text(declared)

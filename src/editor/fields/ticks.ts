@@ -1,9 +1,8 @@
-import type { Row } from '@/api/comm'
+import type { Asker, Row } from '@/api/comm'
 import { alert } from '@/components/dialogs'
 import { plainKey, sameKey } from '@/saving/records'
 import { toNumber } from '@/utils/numbers'
 import { valueIn } from '@/utils/rows'
-import { wasRefused } from '@/utils/waiting'
 import { setValue, storedValueOf, valueOf } from '../form'
 import type { Field, FieldLook, Form, Stored } from '../types'
 import type { Option } from './choices'
@@ -29,7 +28,7 @@ export interface TickField extends Field<readonly Tick[]>, Listing {
 
 export interface DeclaredTicks extends FieldLook, Listing {
   /** A list that depends on the record is empty for a new one. */
-  options: readonly Option[] | ((row: Row, signal: AbortSignal) => Promise<readonly Option[]>)
+  options: readonly Option[] | ((row: Row, asker: Asker) => Promise<readonly Option[]>)
   /** The columns of its stored rows. */
   from: { item: string; rowKey: string; locked?: string }
   /** The key of an option that is always ticked. */
@@ -50,11 +49,11 @@ export function ticks({ options, from, preset, kept, ...look }: DeclaredTicks): 
         rowKey: String(valueIn(row, from.rowKey)),
         locked: toNumber(from.locked && valueIn(row, from.locked)) === 1,
       })),
-    async read(stored, signal) {
+    async read(stored, asker) {
       const known = field
         .held(stored)
         .map(({ item, locked }): Tick => ({ key: item, name: '', ticked: true, locked, place: 'unseen' }))
-      return listed(typeof options === 'function' ? await options(stored.row, signal) : options, known)
+      return listed(typeof options === 'function' ? await options(stored.row, asker) : options, known)
     },
     next: kept && ((list) => list),
     settled: (list) => list.filter(({ place, locked }) => place !== 'left' || locked),
@@ -67,9 +66,10 @@ export function ticks({ options, from, preset, kept, ...look }: DeclaredTicks): 
 
 /** The server has refused the list: what a stored record has of it stays, unnamed. */
 export function isUnlisted(form: Form, field: TickField): boolean {
+  const { record, optionsAsker } = form
   const ticks = valueOf(form, field)
   return (
-    form.record.saved && wasRefused(form.lists) && ticks.length > 0 && ticks.every(({ place }) => place === 'unseen')
+    record.saved && optionsAsker.refused.size > 0 && ticks.length > 0 && ticks.every(({ place }) => place === 'unseen')
   )
 }
 

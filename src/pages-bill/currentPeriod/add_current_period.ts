@@ -8,11 +8,12 @@ import { billKinds } from '@/bill/kinds'
 import { money, moneyPage, shortRemark, stateAlone } from '@/bill/money/header'
 import { perBill } from '@/bill/perBill'
 import { choices } from '@/utils/choices'
-import { sparingly } from '@/utils/waiting'
 import { openingLines } from './lines'
 
 /** Years and seasons come in one reply. A bill whose server refuses it keeps its own, without their names. */
-const attributesOf = perBill(({ signal }) => choices(async () => [await loadAttributes(sparingly(signal))]))
+const attributesOf = perBill(({ signal }) =>
+  choices(async () => [await loadAttributes({ signal, refused: new Set() })]),
+)
 
 const attribute = (list: 'YearList' | 'SeasonList') =>
   perBill((bill) => {

@@ -7,8 +7,8 @@ import { shortRecord } from './records/short'
 export default editorScreen({
   page: shortPage,
   title: '银行',
-  declare: async (signal) => ({
-    ...(await shortRecord({ kind: 30, rule: { id: 'YH' }, load: { file: 'BankEdit.sql' } }, signal)),
+  declare: async (asker) => ({
+    ...(await shortRecord({ kind: 30, rule: { id: 'YH' }, load: { file: 'BankEdit.sql' } }, asker)),
     isFree: answersZero('BankSaveCheck.Sql', { $rep_Kind$: 30 }),
     list: banks,
     table: 'bas_Organ',

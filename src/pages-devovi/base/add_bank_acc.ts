@@ -1,4 +1,4 @@
-import { queryPage } from '@/api/comm'
+import { queryPage, type Asker } from '@/api/comm'
 import { answersZero, need } from '@/editor/checks'
 import { whenSet } from '@/editor/columns'
 import { editorScreen } from '@/editor/editorScreen'
@@ -15,22 +15,22 @@ import { shortRecord } from './records/short'
 const number = text({ label: '账户', from: 'FAccNO' })
 const type = choice({ label: '类型', from: 'FBit', options: accountTypes, required: true })
 
-async function loadBanks(signal: AbortSignal) {
+async function loadBanks(asker: Asker) {
   const params = { $rep_Kind$: '30', $rep_condi$: ' and 1=1', $rep_orderby$: 'FCode Desc' }
-  return optionsOf((await queryPage('BankList.sql', 'IPHONE_Comm', { index: 0, size: 5000 }, params, signal)).rows)
+  return optionsOf((await queryPage('BankList.sql', 'IPHONE_Comm', { index: 0, size: 5000 }, params, asker)).rows)
 }
 
 export default editorScreen({
   page: shortPage,
   title: '银行账户',
-  async declare(signal) {
+  async declare(asker) {
     // Accounts have a rule of their own that says whether they are numbered, and take the banks' numbers.
     const short = await shortRecord(
       { kind: 31, rule: { id: 'YH', asked: ['YHZH'] }, load: { file: 'AccBankEdit.sql' } },
-      signal,
+      asker,
     )
     // An account needs no bank, so the form doesn't wait for them.
-    const banks = choices(() => loadBanks(signal))
+    const banks = choices(() => loadBanks(asker))
     const bank = choice({
       label: '开户行',
       from: { key: 'FAccBankKey', name: 'FAccBank' },

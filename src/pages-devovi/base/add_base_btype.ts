@@ -1,4 +1,4 @@
-import { getCommData, rowsOf, type Result } from '@/api/comm'
+import { getCommData, rowsOf, type Asker, type Result } from '@/api/comm'
 import { alert } from '@/components/dialogs'
 import { need, needCode, needTick } from '@/editor/checks'
 import { recordKey } from '@/editor/columns'
@@ -39,13 +39,13 @@ const negativeStock = (form: Form): Trait => ({
 
 export default editorScreen((kind) => {
   const known = organKinds.get(kind)
-  return known && { page: shortPage, title: known.title, declare: (signal) => declare(kind, known, signal) }
+  return known && { page: shortPage, title: known.title, declare: (asker) => declare(kind, known, asker) }
 })
 
-async function declare(kind: string, known: OrganKind, signal: AbortSignal): Promise<Declaration> {
+async function declare(kind: string, known: OrganKind, asker: Asker): Promise<Declaration> {
   const { title, module, logModule = module } = known
   const isStore = kind === 'CK'
-  const lists = await typeLists(known, isStore, signal)
+  const lists = await typeLists(known, isStore, asker)
   return {
     code,
     name,
@@ -53,7 +53,7 @@ async function declare(kind: string, known: OrganKind, signal: AbortSignal): Pro
       { fields: isStore ? [code, name, shop, negative] : [code, name] },
       ...lists.map(({ field }) => ({ fields: [field] })),
     ],
-    load: (key, signal) => load(key, known, lists, signal),
+    load: (key, asker) => load(key, known, lists, asker),
     list: organs(kind),
     checks: [
       needCode('请输入编号'),
@@ -81,9 +81,9 @@ interface TypeList {
   field: TickField
 }
 
-async function typeLists({ title, catalogue }: OrganKind, isStore: boolean, signal: AbortSignal): Promise<TypeList[]> {
+async function typeLists({ title, catalogue }: OrganKind, isStore: boolean, asker: Asker): Promise<TypeList[]> {
   if (!catalogue) return []
-  const typesIn = await loadCatalogues(signal)
+  const typesIn = await loadCatalogues(asker)
   const list = (label: string, catalogue: number, more?: Partial<DeclaredTicks>) => ({
     catalogue,
     field: ticks({
@@ -107,20 +107,15 @@ function typeRows({ catalogue, field }: TypeList): Detail {
   return ticked({ table: 'com_Details', sorted: true, lists: [{ field, columns }] })
 }
 
-async function load(
-  key: string,
-  known: OrganKind,
-  lists: TypeList[],
-  signal: AbortSignal,
-): Promise<Stored | undefined> {
+async function load(key: string, known: OrganKind, lists: TypeList[], asker: Asker): Promise<Stored | undefined> {
   const entry = (id: string, file: string) => ({
     id,
     sql: { file, type: 'IPHONE_Comm', rep_params: { $rep_Key$: quoted(key) } },
   })
   const list = [entry('main', 'OrganInfoMainEdit.sql'), entry('main2', 'OrganInfoComDetailEdit.sql')]
   const [reply, bound] = await Promise.all([
-    getCommData({ response: 'json', list }, signal),
-    loadBinding(known.binding, key, signal),
+    getCommData({ response: 'json', list }, asker),
+    loadBinding(known.binding, key, asker),
   ])
   const [row] = rowsOf(reply)
   const types = rowsOf({ main: reply.main2 as Result })

@@ -12,10 +12,10 @@ export default editorScreen((kind) => {
   return {
     page: shortPage,
     title,
-    declare: async (signal) => ({
+    declare: async (asker) => ({
       ...(await shortRecord(
         { kind: Number(kind), rule, load: { file: 'BaseItemEdit.sql', params: { $rep_Kind$: kind } } },
-        signal,
+        asker,
       )),
       isFree: countsNone('BaseItemSaveCheck.Sql', { $rep_Kind$: Number(kind) }),
       list: items(kind),

@@ -1,4 +1,4 @@
-import { getNowTime } from '@/api/comm'
+import { getNowTime, type Asker } from '@/api/comm'
 import { need, needCode, needNumbers } from '@/editor/checks'
 import { recordKey, whenSet } from '@/editor/columns'
 import { single } from '@/editor/details'
@@ -35,14 +35,14 @@ const own = (table: string, from: string, columns: Columns) =>
 
 export default editorScreen({ page: guardedPage, title: { new: '新增客户', stored: '客户详情' }, declare })
 
-async function declare(signal: AbortSignal): Promise<Declaration> {
+async function declare(asker: Asker): Promise<Declaration> {
   const [code, lists] = await Promise.all([
     ruledCode(
       { ...typed('客户编号'), from: 'FCode', required: true },
       { id: 'Client', file: 'GetOrganSnType.sql' },
-      signal,
+      asker,
     ),
-    loadCustomerLists(signal),
+    loadCustomerLists(asker),
   ])
   const department = choice({ ...chosen('部门'), from: 'FDeptKey', options: lists.departments })
   const region = choice({ ...chosen('区域'), from: 'FAreaKey', options: lists.regions })
@@ -79,7 +79,7 @@ async function declare(signal: AbortSignal): Promise<Declaration> {
       { fields: [addresses.field] },
       legal.section,
     ],
-    load: (key, signal) => loadCustomer(key, addresses.field, signal),
+    load: (key, asker) => loadCustomer(key, addresses.field, asker),
     list: customers,
     checks: [
       need(name, '请输入客户名称'),

@@ -1,3 +1,4 @@
+import type { Asker } from '@/api/comm'
 import { loadAttributes } from '@/api/records'
 import { isNotRefused, need, needCode, needNumbers, needTick } from '@/editor/checks'
 import { asText, whenSet } from '@/editor/columns'
@@ -37,8 +38,8 @@ export default editorScreen({
   declare,
 })
 
-async function declare(signal: AbortSignal): Promise<Declaration> {
-  const lists = await loadAttributes(signal)
+async function declare(asker: Asker): Promise<Declaration> {
+  const lists = await loadAttributes(asker)
   const { unit, bigKind, smallKind, year, season } = common.attributeFields(lists, {
     required: true,
     smallKindChosen: offerSizes,
@@ -62,10 +63,10 @@ async function declare(signal: AbortSignal): Promise<Declaration> {
       { fields: [...Object.values(prices), status, common.remark] },
       { fields: [colours, sizes] },
     ],
-    async load(key, signal) {
+    async load(key, asker) {
       const [[row], lists] = await Promise.all([
-        common.loadArticle('MaterialInfoEdit.Sql', key, signal),
-        loadVariants(key, colours, signal),
+        common.loadArticle('MaterialInfoEdit.Sql', key, asker),
+        loadVariants(key, colours, asker),
       ])
       return row && { row, lists }
     },

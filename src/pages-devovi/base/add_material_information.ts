@@ -1,3 +1,4 @@
+import type { Asker } from '@/api/comm'
 import { loadMaterialAttributes } from '@/api/records'
 import { isNotRefused, need, needCode, needNumbers } from '@/editor/checks'
 import { whenSet, whenSetOrCleared } from '@/editor/columns'
@@ -21,10 +22,10 @@ export default editorScreen(() => {
   return { page: copyingPage, title: { new: `新建${word}`, stored: `${word}详情`, modifying: '编辑材料' }, declare }
 })
 
-async function declare(signal: AbortSignal): Promise<Declaration> {
+async function declare(asker: Asker): Promise<Declaration> {
   const isGoods = goodsIn(edition()) === 'material'
   const kind = isGoods ? 105 : 100
-  const lists = await loadMaterialAttributes(isGoods && edition() !== 2212 ? 67 : 59, signal)
+  const lists = await loadMaterialAttributes(isGoods && edition() !== 2212 ? 67 : 59, asker)
   const { unit, bigKind, smallKind, year, season } = common.attributeFields(lists)
   return {
     ...common.article,
@@ -34,8 +35,8 @@ async function declare(signal: AbortSignal): Promise<Declaration> {
       { fields: [unit, mnemonic, bigKind, smallKind, year, season] },
       { fields: [bySupplier, ...Object.values(figures), status, common.remark] },
     ],
-    async load(key, signal) {
-      const [row] = await common.loadArticle('RawMaterialInfoEdit.Sql', key, signal)
+    async load(key, asker) {
+      const [row] = await common.loadArticle('RawMaterialInfoEdit.Sql', key, asker)
       return row && { row }
     },
     list: materials(kind),

@@ -1,4 +1,4 @@
-import { run } from '@/api/comm'
+import { runChange } from '@/api/comm'
 import { keyAndUser } from '@/picker/deletion'
 import { list } from '@/picker/list'
 import { banks } from './records/lists'
@@ -15,6 +15,6 @@ export default list({
   edit: { route: editor, key: 'key' },
   remove: {
     question: '是否确认删除该项？',
-    run: (row) => run('BankDelete.Sql', 'IPHONE_Comm', keyAndUser(row)),
+    run: (row) => runChange('BankDelete.Sql', 'IPHONE_Comm', keyAndUser(row)),
   },
 })

@@ -1,4 +1,4 @@
-import { run } from '@/api/comm'
+import { runChange } from '@/api/comm'
 import { keyAndUser } from '@/picker/deletion'
 import { list } from '@/picker/list'
 import { named } from '@/picker/texts'
@@ -18,7 +18,7 @@ export default list({
   edit: { route: editor, key: 'key' },
   remove: {
     question: '是否确认删除该项？',
-    run: (row) => run('AccBankDelete.Sql', 'IPHONE_Comm', { ...keyAndUser(row), $rep_Kind$: '31' }),
+    run: (row) => runChange('AccBankDelete.Sql', 'IPHONE_Comm', { ...keyAndUser(row), $rep_Kind$: '31' }),
   },
   row: ({ FName, FCode, FAccBankName, FAccNO, FBit }) => ({
     title: named(FName, FCode),

@@ -1,4 +1,4 @@
-import { run } from '@/api/comm'
+import { runChange } from '@/api/comm'
 import { keyAndUser } from '@/picker/deletion'
 import { list } from '@/picker/list'
 import { quoted } from '@/utils/sql'
@@ -20,7 +20,8 @@ export default list(({ param }) => {
     edit: { route: editor, key: 'key' },
     remove: {
       question: '是否确认删除该项？',
-      run: (row) => run('OrganInfoDelete.Sql', 'IPHONE_Comm', { ...keyAndUser(row), $rep_OrganKind$: quoted(kind) }),
+      run: (row) =>
+        runChange('OrganInfoDelete.Sql', 'IPHONE_Comm', { ...keyAndUser(row), $rep_OrganKind$: quoted(kind) }),
     },
   }
 })

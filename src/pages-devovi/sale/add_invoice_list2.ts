@@ -1,4 +1,4 @@
-import { query } from '@/api/comm'
+import { query, type Asker } from '@/api/comm'
 import { entryScreen } from '@/bill/entryScreen'
 import { goods } from '@/bill/goods'
 import type { Reading } from '@/bill/goods/types'
@@ -30,11 +30,11 @@ export default entryScreen([billKinds.shipment2, billKinds.customerReturn2], (ki
   const { declaration, columns, ...common } = shipping(isReturn)
 
   /** Prices and the order of each line stand in a second list. */
-  async function lines(bill: Bill, formKey: string, why: Reading, signal = bill.signal) {
+  async function lines(bill: Bill, formKey: string, why: Reading, asker: Asker = bill.signal) {
     const keys = { $rep_kind$: kind.kind, $rep_key$: quoted(formKey) }
     const [rows, details] = await Promise.all([
-      query('CustomerSale_KhListEdit.Sql', 'IPHONE_Bill', keys, signal),
-      query('CustomerSale_DetailEdit.Sql', 'IPHONE_Bill', { ...keys, $rep_MasterKey$: 'NULL' }, signal),
+      query('CustomerSale_KhListEdit.Sql', 'IPHONE_Bill', keys, asker),
+      query('CustomerSale_DetailEdit.Sql', 'IPHONE_Bill', { ...keys, $rep_MasterKey$: 'NULL' }, asker),
     ])
     return rows.map((row) => {
       const detail = details.find((one) => sameKey(valueIn(one, 'FKey'), valueIn(row, 'FKey')))

@@ -1,4 +1,4 @@
-import { run } from '@/api/comm'
+import { runChange } from '@/api/comm'
 import { loadBillDefaults } from '@/api/records'
 import { billKinds, type BillKind } from '@/bill/kinds'
 import { outcomeOf, type Outcome } from '@/saving/outcome'
@@ -65,7 +65,7 @@ export async function saveDefaults(module: string, entries: readonly DefaultEntr
 
 function saveDefault(module: string, { type, field, key, name }: DefaultEntry) {
   const { label, remark = label } = kinds.find((kind) => kind.type === type)!
-  return run('UpdateBillOrganDefCfg.Sql', 'IPHONE_Comm', {
+  return runChange('UpdateBillOrganDefCfg.Sql', 'IPHONE_Comm', {
     $rep_ConfigId$: digits(module),
     $rep_UserKey$: quoted(globalData.userInfo.FKey),
     $rep_OrganKey$: quoted(key),

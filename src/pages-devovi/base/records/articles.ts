@@ -1,4 +1,4 @@
-import { query, run, type Row } from '@/api/comm'
+import { query, run, type Asker, type Row } from '@/api/comm'
 import type { Attributes } from '@/api/records'
 import { linkStylePicture } from '@/common/stylePicture'
 import { author } from '@/editor/columns'
@@ -78,8 +78,8 @@ export function attributeFields(lists: Attributes, { required, smallKindChosen }
   }
 }
 
-export const loadArticle = (file: string, key: string, signal: AbortSignal) =>
-  query(file, 'IPHONE_Comm', { $rep_key$: quoted(key) }, signal)
+export const loadArticle = (file: string, key: string, asker: Asker) =>
+  query(file, 'IPHONE_Comm', { $rep_key$: quoted(key) }, asker)
 
 export const articleColumns = { FCode: code, FIsDeleted: 0, FRemark: remark, ...author }
 

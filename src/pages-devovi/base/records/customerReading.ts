@@ -1,4 +1,4 @@
-import { query, queryPage, type Row } from '@/api/comm'
+import { query, queryPage, type Asker, type Row } from '@/api/comm'
 import { loadStaff } from '@/api/records'
 import { optionsOf, typesOf } from '@/editor/fields/choices'
 import type { Field, Stored } from '@/editor/types'
@@ -7,33 +7,33 @@ import { eq } from '@/utils/sql'
 import { loadBinding, loadCatalogues } from './organs'
 
 /** What the fields of a customer offer. */
-export async function loadCustomerLists(signal: AbortSignal) {
+export async function loadCustomerLists(asker: Asker) {
   const everyone = { $rep_condi$: ' and 1=1' }
   const organs = async (file: string) =>
-    optionsOf((await queryPage(file, 'IPHONE_Comm', { index: 0, size: 1000 }, everyone, signal)).rows)
+    optionsOf((await queryPage(file, 'IPHONE_Comm', { index: 0, size: 1000 }, everyone, asker)).rows)
   const typeList = ($rep_TypeIndex$: string) =>
-    query('GetTypeList.Sql', 'IPHONE_Comm', { $rep_TypeIndex$ }, signal).then(typesOf)
+    query('GetTypeList.Sql', 'IPHONE_Comm', { $rep_TypeIndex$ }, asker).then(typesOf)
   const [departments, regions, types, natures, staff, typesIn] = await Promise.all([
     organs('DepartMent.sql'),
     organs('Area.sql'),
     typeList('103'),
     typeList('107'),
-    loadStaff(undefined, signal).then(optionsOf),
-    loadCatalogues(signal),
+    loadStaff(undefined, asker).then(optionsOf),
+    loadCatalogues(asker),
   ])
   return { departments, regions, types, natures, staff, levels: typesIn(121) }
 }
 
-export async function loadCustomer(key: string, addresses: Field, signal: AbortSignal): Promise<Stored | undefined> {
+export async function loadCustomer(key: string, addresses: Field, asker: Asker): Promise<Stored | undefined> {
   const where = (file: string, ...terms: string[]) =>
-    query(file, 'IPHONE_Comm', { $rep_condi$: ` and ${terms.join(' and ')}` }, signal)
+    query(file, 'IPHONE_Comm', { $rep_condi$: ` and ${terms.join(' and ')}` }, asker)
   const own = eq('FMasterKey', key)
   const [[row], [type], [nature], places, bound] = await Promise.all([
     where('OrganMainDetailEdit.Sql', eq('f_m.FKey', key)),
     where('OrganKindAndQualityEdit.Sql', own, eq('FType', '103')),
     where('OrganKindAndQualityEdit.Sql', own, eq('FType', '107')),
     where('OrganAddrEdit.Sql', own),
-    loadBinding(10606, key, signal),
+    loadBinding(10606, key, asker),
   ])
   // A customer without the row has the type that a new one gets.
   const indexIn = (row?: Row) => (row ? valueIn(row, 'FIndex') : null)

@@ -60,7 +60,7 @@ export function legalPerson(): LegalPerson {
     })
     return [personRow, licenceRow].flatMap((row) => {
       const own = runs.filter((run) => run.row === row).map(({ sql }) => sql)
-      return own.length ? setCommData(envelopeOf(...own)) : []
+      return own.length ? setCommData(envelopeOf(...own), { tellsRefusal: true }) : []
     })
   }
 

@@ -1,4 +1,4 @@
-import { query, type Row } from '@/api/comm'
+import { query, type Asker, type Row } from '@/api/comm'
 import { isNotRefused } from '@/editor/checks'
 import { recordKey } from '@/editor/columns'
 import { single } from '@/editor/details'
@@ -19,14 +19,14 @@ export const binding = (FIndex: string) =>
   })
 
 /** Its key, to stand among the columns of the stored record. */
-export async function loadBinding(index: string | number, key: string, signal: AbortSignal): Promise<Row> {
+export async function loadBinding(index: string | number, key: string, asker: Asker): Promise<Row> {
   const params = { $rep_Index$: index, $rep_MasterKey$: quoted(key) }
-  const [row = {}] = await query('CheckOrganBinInfo.sql', 'IPHONE_Comm', params, signal)
+  const [row = {}] = await query('CheckOrganBinInfo.sql', 'IPHONE_Comm', params, asker)
   return { bindingKey: valueIn(row, 'FKey') }
 }
 
 /** The types of each catalogue, by its number. */
-export async function loadCatalogues(signal: AbortSignal) {
-  const rows = await query('GetOrganQualityList.sql', 'IPHONE_Comm', undefined, signal)
+export async function loadCatalogues(asker: Asker) {
+  const rows = await query('GetOrganQualityList.sql', 'IPHONE_Comm', undefined, asker)
   return (catalogue: number) => typesOf(rows.filter((row) => Number(valueIn(row, 'FCatalogIndex')) === catalogue))
 }

@@ -1,4 +1,4 @@
-import { query, type Params } from '@/api/comm'
+import { query, type Asker, type Params } from '@/api/comm'
 import { need, needCode } from '@/editor/checks'
 import { authorAndPhone } from '@/editor/columns'
 import { ruledCode, text, type CodeRule } from '@/editor/fields/texts'
@@ -16,14 +16,14 @@ interface Short {
 }
 
 /** What dictionary items, banks and accounts have in common: a name, and a code that a rule may make. */
-export async function shortRecord({ kind, rule, load }: Short, signal: AbortSignal) {
-  const code = await ruledCode(codeLine, rule, signal)
+export async function shortRecord({ kind, rule, load }: Short, asker: Asker) {
+  const code = await ruledCode(codeLine, rule, asker)
   return {
     code,
     name,
     sections: [{ fields: [code, name] }],
-    async load(key, signal) {
-      const [row] = await query(load.file, 'IPHONE_Comm', { ...load.params, $rep_Key$: quoted(key) }, signal)
+    async load(key, asker) {
+      const [row] = await query(load.file, 'IPHONE_Comm', { ...load.params, $rep_Key$: quoted(key) }, asker)
       return row && { row }
     },
     checks: [need(name, '请输入名称'), needCode('请输入编号')],

@@ -1,5 +1,5 @@
 import { reactive } from 'vue'
-import { envelopeOf, getCommData, query, rowsOf, run, upCommData, type Row } from '@/api/comm'
+import { envelopeOf, getCommData, query, rowsOf, runChange, upCommData, type Row } from '@/api/comm'
 import { alert, whileLoading } from '@/components/dialogs'
 import { optionOf, type Option } from '@/editor/fields/choices'
 import { changeSet, write } from '@/saving/changeSets'
@@ -122,7 +122,7 @@ function saveLayout(groups: readonly SizeGroup[]) {
       .map((size) => (size ? withoutBraces(size.key) : 'null'))
       .join()
       .replace(/(,null)+$/, '')
-  return run('UpateSizeGroupInfo.sql', 'IPHONE_Comm', {
+  return runChange('UpateSizeGroupInfo.sql', 'IPHONE_Comm', {
     $rep_SizeGroupList$: quoted(used.map(({ key }) => withoutBraces(key)).join()),
     $rep_SizeList$: quoted(used.map(sizesOf).join('|')),
   })

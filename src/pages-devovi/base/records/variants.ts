@@ -1,4 +1,4 @@
-import { query, type Row } from '@/api/comm'
+import { query, type Asker, type Row } from '@/api/comm'
 import { recordKey } from '@/editor/columns'
 import { ticked } from '@/editor/details'
 import { loadFor, optionsOf, type Option } from '@/editor/fields/choices'
@@ -12,9 +12,9 @@ import { loadArticle } from './articles'
 
 const list = { required: true, all: true, from: { item: 'FKey', rowKey: 'FMasterKey', locked: 'FUseFlag' } } as const
 
-async function sizesOf(smallKind: unknown, signal: AbortSignal): Promise<Option[]> {
+async function sizesOf(smallKind: unknown, asker: Asker): Promise<Option[]> {
   const params = { $rep_SKindKey$: quoted(smallKind) }
-  return smallKind ? optionsOf(await query('GetSizeListOfSmallKind.Sql', 'IPHONE_Comm', params, signal)) : []
+  return smallKind ? optionsOf(await query('GetSizeListOfSmallKind.Sql', 'IPHONE_Comm', params, asker)) : []
 }
 
 export const coloursOf = (rows?: Row[]) => ticks({ ...list, label: '颜色', options: optionsOf(rows) })
@@ -23,14 +23,14 @@ export const sizes = ticks({
   ...list,
   label: '尺码',
   hint: '请先选择小类',
-  options: (row, signal) => sizesOf(valueIn(row, 'FSKindKey'), signal),
+  options: (row, asker) => sizesOf(valueIn(row, 'FSKindKey'), asker),
 })
 
 export const offerSizes = async (form: Form, smallKind: Option) =>
   offer(form, sizes, await loadFor(form, (signal) => sizesOf(smallKind.key, signal)))
 
-export async function loadVariants(key: string, colours: TickField, signal: AbortSignal) {
-  const [row = {}] = await loadArticle('GetSelAndUseColorSize.Sql', key, signal)
+export async function loadVariants(key: string, colours: TickField, asker: Asker) {
+  const [row = {}] = await loadArticle('GetSelAndUseColorSize.Sql', key, asker)
   const lists = stringIn(row, 'SelUseColorSizeList') || '{}'
   const stored = JSON.parse(lists) as { SelColorList?: Row[]; SelSizeList?: Row[] }
   return new Map<Field, Row[]>([
