@@ -1,9 +1,8 @@
 import type { Page, Request } from 'playwright-core'
 import { afterAll, beforeAll, expect, test, vi } from 'vitest'
-import { baseMenu, tabs } from '@/menu/menus'
-import { visibleMenu } from '@/menu/visibleMenu'
-import { directories, type KnownRoute } from '@/screens/routes'
+import type { KnownRoute } from '@/screens/routes'
 import type { Params } from '@/screens/stack'
+import { editions, menuRoutes, otherRoutes } from './menuRoutes'
 import { openedByScreens } from './openers'
 import { logIn, openPhone, type Phone } from './phone'
 
@@ -14,35 +13,9 @@ const today = new Date(process.env.TODAY ?? '2031-01-01T09:00:00')
 beforeAll(() => void vi.useFakeTimers({ now: today, toFake: ['Date'], shouldAdvanceTime: true }))
 afterAll(() => void vi.useRealTimers())
 
-const editions = [2262, 2222, 2211, 2232]
-
-/** Every entry of the menus in both display modes, in the first edition that has it. */
-const fromMenus = new Map<string, number>()
-for (const edition of editions) {
-  for (const mode of ['grid', 'card'] as const) {
-    const viewer = {
-      edition,
-      hiddenSections: '',
-      hiddenModules: '',
-      flags: new Proxy({}, { get: (_, flag: string) => flag.startsWith('show_') }),
-      modes: { totalShowMode: mode, DFTdetailsShowMode: mode },
-      holds: () => true,
-    }
-    const shown = [...tabs, baseMenu].flatMap(({ sections }) => visibleMenu(sections, viewer))
-    for (const { to } of shown.flatMap(({ blocks }) => blocks.flatMap(({ entries }) => entries))) {
-      if (to && !fromMenus.has(to)) fromMenus.set(to, edition)
-    }
-  }
-}
-
-const routeOf = (to: string) => to.split('?')[0]!
-const inMenus = new Set([...fromMenus.keys()].map(routeOf))
-const others = Object.entries(directories)
-  .flatMap(([directory, screens]) => Object.keys(screens).map((name) => `${directory}/${name}`))
-  .filter((route) => !inMenus.has(route) && !['/pages/login/login', '/pages/tabbar/index'].includes(route))
-
-const ofEdition = (edition: number) => [...fromMenus].filter(([, one]) => one === edition).map(([to]) => to)
-const halves = (all: string[]) => [0, 1].map((half) => all.filter((_, at) => at % 2 === half))
+const others = otherRoutes.filter((route) => !['/pages/login/login', '/pages/tabbar/index'].includes(route))
+const ofEdition = (edition: number) => [...menuRoutes].filter(([, one]) => one === edition).map(([to]) => to)
+const halves = (all: KnownRoute[]) => [0, 1].map((half) => all.filter((_, at) => at % 2 === half))
 
 test.concurrent.for([
   ...halves(ofEdition(2262)).map((routes) => ({ name: 'half the menus of 2262', edition: 2262, routes })),
@@ -67,7 +40,7 @@ test.concurrent.for([
   const given = await openedByScreens(phone)
   for (const to of routes) {
     await open(phone, to, given[to.split('/').slice(-2).join('/')])
-    await judge(to, fromMenus.has(to))
+    await judge(to, menuRoutes.has(to))
     const bill = phone.screen().getByText('打开单据').first()
     if (await bill.count()) {
       await bill.dispatchEvent('click')
@@ -81,8 +54,8 @@ test.concurrent.for([
 
 declare const stack: typeof import('@/screens/stack')
 
-const open = ({ page }: Phone, to: string, params?: Params) =>
-  page.evaluate(({ to, params }) => void stack.open(to as KnownRoute, params), { to, params })
+const open = ({ page }: Phone, to: KnownRoute, params?: Params) =>
+  page.evaluate(({ to, params }) => void stack.open(to, params), { to, params })
 
 /** What the page complains of and the server refuses; and when both have come to rest. */
 function watch(page: Page) {
