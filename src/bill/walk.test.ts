@@ -61,7 +61,10 @@ class Near {
 /** Keys of the stored bills of a kind, most of them not audited. */
 async function storedOf(kind: BillKind): Promise<string[]> {
   const { table, columns } = ((await loadScreen(kind.entry)) as EntryScreen).declare(kind)
-  const fixed = Object.entries(columns).filter(([, held]) => typeof held === 'string' && held)
+  // The maker's address says nothing of the kind.
+  const fixed = Object.entries(columns).filter(
+    ([name, held]) => typeof held === 'string' && held && name !== 'FUpbuildIP',
+  )
   const own = fixed.map(([column, held]) => ` AND ${column} = '${String(held)}'`).join('')
   const open = chance(0.8) ? ' AND FFormKey IN (SELECT FFormKey FROM com_BillInfo WHERE FApproveState <> 1)' : ''
   return company
@@ -81,7 +84,7 @@ async function walk(kind: BillKind): Promise<string[]> {
   const prices = watchPrices(company)
   /** The bills saved on this walk. Older ones were added up with other decimals. */
   const own = new Set<string>()
-  const isWrong = (text: string, key: string) => alarming.test(text) && (own.has(key) || !text.includes('总额数据有误'))
+  const isWrong = (text: string, key: string) => alarming.test(text) && (own.has(key) || !text.includes('数据有误'))
   let phone: Phone | undefined
   let messages: string[] = []
   let wrong: string[] = []

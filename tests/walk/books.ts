@@ -50,7 +50,7 @@ function everything(bill: Bill): Changes {
 }
 
 /** What nothing means in a column. */
-const nothing: Row = { fdiscount: 10, faccountflag: '0' }
+const nothing: Row = { fdiscount: 10, faccountflag: '0', fordertime: '0' }
 
 /** Blanks at the end of a text say nothing to a database. */
 function plain(row: Row, column: string): unknown {
