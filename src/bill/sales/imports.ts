@@ -30,7 +30,7 @@ export const gridImport = (bill: Bill, source: ImportSource): Pick<LineHost, 'im
     const style = picked?.data[0]
     if (!picked || !style) return []
     const { order } = picked.option
-    const rest = await left(bill, source.rest, {
+    const rest = await left(source.rest, {
       $rep_FormKey$: quoted(order.FFormKey),
       $rep_MaterialKey$: quoted(style.FKey),
     })
@@ -50,7 +50,7 @@ export const rowImport = (bill: Bill, source: ImportSource): Pick<LineHost, 'imp
     const style = picked?.data[0]
     if (!picked || !style) return []
     const { order } = picked.option
-    const rest = await left(bill, source.rest, { $rep_key$: quoted(order.FFormKey) })
+    const rest = await left(source.rest, { $rep_key$: quoted(order.FFormKey) })
     if (!rest) return []
     const isOfStyle = (row: Row) => sameKey(valueIn(row, 'FKhKey'), valueIn(style, 'FKey'))
     const rows = rest.filter((row) => isOfStyle(row) && toNumber(valueIn(row, 'FNum')))
@@ -90,15 +90,10 @@ export async function otherOrder(bill: Bill): Promise<OrderLink | undefined> {
   return picked && linkOf(picked.option.order)
 }
 
-async function left(bill: Bill, { file, params }: SqlFile, keys: Record<string, string>): Promise<Row[] | undefined> {
-  const { key } = customerOf(bill)
-  const read = (signal: AbortSignal) => query(file, 'IPHONE_Bill', { ...params, ...keys }, signal)
-  const rows = await readChosen('加载中', read).catch((failure: unknown) =>
-    tellFailure(failure, '引入失败，请检查网络后重试', alert),
+const left = ({ file, params }: SqlFile, keys: Record<string, string>): Promise<Row[] | undefined> =>
+  readChosen('加载中', (signal) => query(file, 'IPHONE_Bill', { ...params, ...keys }, signal)).catch(
+    (failure: unknown) => tellFailure(failure, '引入失败，请检查网络后重试', alert),
   )
-  if (!rows || sameKey(customerOf(bill).key, key)) return rows
-  return void alert('客户已改变，请重新引入')
-}
 
 const linkOf = (order: Row): OrderLink => ({
   formKey: String(order.FFormKey ?? ''),
