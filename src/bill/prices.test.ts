@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import type { VNode } from 'vue'
 import type { ChangeSet, Row } from '@/api/comm'
-import { alert, ask } from '@/components/dialogs'
+import { alert, ask, giveUpWait } from '@/components/dialogs'
 import addProfitLoss2 from '@/pages-bill/profitLossBill/add_profit_loss_bill2'
 import addClothReceipt from '@/pages-bill/purchaseReceipt/add_purchase_receipt'
 import addPurchaseReturn from '@/pages-bill/purchaseReturn2/add_purchase_return2'
@@ -185,6 +185,17 @@ test('a price that is being typed when the list price comes gives the discount',
   await vi.waitFor(() => expect(values).toMatchObject({ listPrice: '80', discount: '0.5' }))
   cursor.key('0')
   expect(values).toMatchObject({ listPrice: '80', price: '40', discount: '5' })
+})
+
+test('back gives up a save that waits for a price; the next one takes it', async () => {
+  const bill = await begin(addInvoice)
+  const saved = save(bill)
+  giveUpWait()
+  expect([await saved, bill.data.saving]).toEqual([false, false])
+  asked[0]!.answer({ FPrice: 11 })
+  expect([company.saves(), told()]).toEqual([[], []])
+  expect(await save(bill)).toBe(true)
+  expect(company.saves()).toHaveLength(1)
 })
 
 test('a typed 原单价 is no 单价: with the reply lost, the line is not saved', async () => {

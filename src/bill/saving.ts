@@ -1,6 +1,6 @@
 import { markRaw } from 'vue'
 import { makeCode, upCommData } from '@/api/comm'
-import { alert, toast } from '@/components/dialogs'
+import { alert, toast, unlessGivenUp } from '@/components/dialogs'
 import { outcomeOf, runSave, type Ending, type Outcome } from '@/saving/outcome'
 import { refresh } from './bill'
 import { readyToSave } from './beforeSave'
@@ -28,9 +28,8 @@ export async function save(bill: Bill): Promise<boolean> {
 const refusal = (text: string) => () => alert(text, { confirm: '好的' })
 
 async function checkAndSend(bill: Bill): Promise<Ending> {
-  const { data, kind, lines, parts, declared } = bill
-  if (lines.ready && !(await lines.ready())) return () => {}
-  await readyToSave(bill)
+  const { data, kind, parts, declared } = bill
+  if (!(await unlessGivenUp('保存中...', () => isReady(bill)))) return () => {}
   const failed = firstFailedCheck(bill)
   if (failed) return () => declared.page.tellFailedCheck(failed)
 
@@ -49,6 +48,13 @@ async function checkAndSend(bill: Bill): Promise<Ending> {
     data.code = taken.code
   }
   return send(bill, version)
+}
+
+/** What is still read for the bill comes first. */
+async function isReady(bill: Bill): Promise<boolean> {
+  if (bill.lines.ready && !(await bill.lines.ready())) return false
+  await readyToSave(bill)
+  return true
 }
 
 function firstFailedCheck(bill: Bill): string | undefined {

@@ -49,8 +49,8 @@ export async function whileLoading<T>(text: string, work: () => Promise<T>, sign
   }
 }
 
-/** The same for files that the user sends or takes, which can take minutes. Nothing refers to them yet, so back gives up. */
-export function whileMovingFiles<T>(text: string, work: (signal: AbortSignal) => Promise<T>): Promise<T> {
+/** The same for what can take long and changes nothing by itself, such as the way of a file: back gives it up. */
+export function unlessGivenUp<T>(text: string, work: (signal: AbortSignal) => Promise<T>): Promise<T> {
   const waiting = new AbortController()
   const end = loading(text, undefined, () => waiting.abort())
   return unlessOver(waiting.signal, work(waiting.signal)).finally(end)

@@ -5,7 +5,7 @@ import { shareFile } from '@/platform/shareSheet'
 import { mayUseCamera } from './camera'
 import { whileFetching } from '@/screens/reading'
 import { Failure } from '@/utils/failure'
-import { toast, whileLoading, whileMovingFiles } from './dialogs'
+import { toast, whileLoading, unlessGivenUp } from './dialogs'
 import { chooseOne, openSheet } from './sheets'
 
 interface Picture {
@@ -23,8 +23,8 @@ export async function choosePictures(multiple = false): Promise<File[]> {
   const way = await chooseOne(['拍照', '从相册选择'])
   try {
     // The phone takes a moment to make JPEG of them.
-    if (way === 0 && (await mayUseCamera('拍摄图片'))) return await whileMovingFiles('加载中...', takePhoto)
-    if (way === 1) return await whileMovingFiles('加载中...', () => choosePhotos(multiple))
+    if (way === 0 && (await mayUseCamera('拍摄图片'))) return await unlessGivenUp('加载中...', takePhoto)
+    if (way === 1) return await unlessGivenUp('加载中...', () => choosePhotos(multiple))
   } catch (failure) {
     if (failure instanceof Failure) throw failure
     console.error('photos', failure)

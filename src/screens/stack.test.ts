@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { busyWith, loading, whileMovingFiles } from '@/components/dialogs'
+import { busyWith, loading, unlessGivenUp } from '@/components/dialogs'
 import { addLayer } from './layers'
 import { back, close, open, reloadBelow, restart, screens, top } from './stack'
 
@@ -35,7 +35,7 @@ test('back closes the sheet first, then asks the screen, then closes it', async 
 test('back waits for what is being written, gives up files on their way, and leaves the screen open', async () => {
   restart(list)
   void open(entry)
-  const sent = expect(whileMovingFiles('上传中...', () => new Promise(() => {}))).rejects.toMatchObject({
+  const sent = expect(unlessGivenUp('上传中...', () => new Promise(() => {}))).rejects.toMatchObject({
     isTold: true,
   })
   const written = loading('保存中...')

@@ -12,7 +12,7 @@ import {
   type Row,
 } from '@/api/comm'
 import { upload, uploadFailure } from '@/api/files'
-import { whileMovingFiles } from '@/components/dialogs'
+import { unlessGivenUp } from '@/components/dialogs'
 import { compressed } from '@/platform/pictures'
 import { changeSet } from '@/saving/changeSets'
 import { outcomeOf, runWrite, type Outcome } from '@/saving/outcome'
@@ -68,7 +68,7 @@ interface Bill {
 
 /** Uploads files and attaches them to the bill, all or none; gives what to tell when one can't be uploaded. */
 export async function attach(bill: Bill, files: File[], type: 'image' | 'files'): Promise<string> {
-  const uploads = await whileMovingFiles('上传中...', (signal) => uploadAll(bill, files, type, signal))
+  const uploads = await unlessGivenUp('上传中...', (signal) => uploadAll(bill, files, type, signal))
   if (typeof uploads === 'string') return uploads
   const caption = captionOf(bill.code, new Date())
   const records = uploads.map((uploaded) => recordOf(bill.key, caption, uploaded))
