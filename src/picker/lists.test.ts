@@ -6,18 +6,20 @@ import { close, open, screens, top } from '@/screens/stack'
 import { screenKey } from '@/screens/useScreen'
 import { storage } from '@/platform/storage'
 import { globalData } from '@/store/login'
+import type { Options } from '@/utils/request'
 
 const asked: QueryEnvelope['list'][number]['sql'][] = []
-const calls: string[] = []
+const calls: { call: string; tellsRefusal?: boolean }[] = []
 const rows: Row[] = [
   { FKey: 'a', FCode: '2', FName: '甲', FColorList: '[{"FCode":"10"},{"FCode":"2"}]', FSizeList: '[]' },
   { FKey: 'b', FCode: '1', FName: '乙', FColorList: '', FSizeList: '[]' },
 ]
+type Envelope = QueryEnvelope & { list: [QueryEnvelope['list'][number]] }
 vi.mock('@/utils/request', async (original) => ({
   ...(await original<object>()),
-  post: (url: string, { list: [{ sql }] }: QueryEnvelope & { list: [QueryEnvelope['list'][number]] }) => {
+  post: (url: string, { list: [{ sql }] }: Envelope, { tellsRefusal }: Options) => {
     asked.push(sql)
-    calls.push(`${url.split('/').at(-1)} ${sql.file} ${sql.rep_params?.$rep_key$}`)
+    calls.push({ call: `${url.split('/').at(-1)} ${sql.file} ${sql.rep_params?.$rep_key$}`, tellsRefusal })
     return Promise.resolve({ __result: 0, main: { rows }, main_RecordCount: rows.length })
   },
 }))
@@ -176,12 +178,13 @@ it.each([
   ['bank_acc', 'db_exec AccBankDelete.Sql'],
   ['goods_information', 'db_update MaterialDelete.Sql'],
   ['material_information', 'db_exec RawMaterialDelete.Sql'],
-])('%s deletes by %s, once the user has confirmed', async (name, call) => {
+])('%s deletes by %s, once the user has confirmed, and tells a refusal itself', async (name, file) => {
   const { tap } = await show(`/pages-devovi/base/${name}`)
   await tap('删除')
-  expect(calls).not.toContain(`${call} 'b'`)
+  const deletion = { call: `${file} 'b'`, tellsRefusal: true }
+  expect(calls).not.toContainEqual(deletion)
   confirm(true)
-  await vi.waitFor(() => expect(calls).toContain(`${call} 'b'`))
+  await vi.waitFor(() => expect(calls).toContainEqual(deletion))
 })
 
 it('hands ticked rows back with what the opener sent along', async () => {

@@ -87,6 +87,7 @@ export interface ListDef {
   create?: Opener & { whilePicking?: true }
   /** Opens the record; its key goes with it as `key`. */
   edit?: Opener & { key: string }
+  /** Its run leaves it to the list to tell of a refusal. */
   remove?: { question: string; run: (row: Row) => Promise<unknown> }
   /** What "复制" offers of a row. */
   copy?: (row: Row) => Record<string, string>

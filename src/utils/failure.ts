@@ -25,8 +25,8 @@ export class Refusal extends Failure {
   override isTold = false
 
   tell(): void {
+    if (!this.isTold) void alert(this.message, { title: '请求失败' })
     this.isTold = true
-    void alert(this.message, { title: '请求失败' })
   }
 }
 

@@ -20,7 +20,8 @@ export default list(({ param }) => {
     edit: { route: editor, key: 'key' },
     remove: {
       question: '是否确认删除该项？',
-      run: (row) => query('BaseItemDelete.Sql', 'IPHONE_Comm', { ...keyAndUser(row), $rep_Kind$ }),
+      run: (row) =>
+        query('BaseItemDelete.Sql', 'IPHONE_Comm', { ...keyAndUser(row), $rep_Kind$ }, { tellsRefusal: true }),
     },
   }
 })
