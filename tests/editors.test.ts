@@ -63,7 +63,7 @@ test('a style made from a shipment is shipped in its colours and sizes, which ar
   await row.getByText('直筒牛仔裤').first().tap()
   await clerk.type(1, '2')
   expect(await clerk.screen().locator('td[data-at]').count()).toBe(2)
-  expect(await clerk.shown('单据金额')).toBe('133')
+  await expect.poll(() => clerk.shown('单据金额')).toBe('133')
   await clerk.tap('保存')
   await expect.poll(() => clerk.shown('单号')).not.toBe('自动生成')
   await clerk.more('审核')
