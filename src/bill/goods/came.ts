@@ -1,3 +1,4 @@
+import { toRaw } from 'vue'
 import { toNumber } from '@/utils/numbers'
 import type { LineField } from './lineFields'
 import type { Line } from './line'
@@ -17,13 +18,14 @@ function standing({ values, cells }: Line, part: Part): unknown {
 }
 
 export const cameWith = (line: Line): Came =>
-  new Map((['figures', ...Object.keys(line.values)] as Part[]).map((part) => [part, standing(line, part)]))
+  new Map((['figures', ...Object.keys(line.values)] as Part[]).map((part) => [part, standing(toRaw(line), part)]))
 
 /** Its prices and quantities are those that it came with. */
 export const hasOldFigures = (line: Line) => line.came.get('figures') === standing(line, 'figures')
 
 /** A save is about to write what differs. It is written from then on, as nobody knows yet what arrives. */
-export function forgetChanged(line: Line): void {
+export function forgetChanged(of: Line): void {
+  const line = toRaw(of)
   for (const [part, value] of line.came) if (standing(line, part) !== value) line.came.delete(part)
 }
 

@@ -69,8 +69,7 @@ function cellChanges(
   const { style, cells, records, deleted } = toRaw(line)
   const price = toNumber(line.values.price)
   // What the cells of a line have in common is made once: a long bill has thousands of them.
-  const commonIn = (saved: boolean): ChangeRow => ({ ...change(columns, { key: '', saved }, valueOf), ...everywhere })
-  const common = { insert: commonIn(false), update: commonIn(true) }
+  const common: Partial<Record<string, ChangeRow>> = {}
   const colourKeys = style.colours.map(({ key }) => write(key))
   const rows: ChangeRow[] = []
   style.sizes.forEach(({ key }, s) => {
@@ -85,7 +84,7 @@ function cellChanges(
       }
       record.key ||= getUUID()
       const row: ChangeRow = {
-        ...common[changeTypeOf(record)],
+        ...(common[changeTypeOf(record)] ??= { ...change(columns, record, valueOf), ...everywhere }),
         FColorKey: colourKeys[c]!,
         FSizeKey: sizeKey,
         FKey: keyHolder(record),

@@ -51,12 +51,15 @@ export function storedGrid(spec: LineSpec, style: Style, row: Row, stored: Store
   return keep(line, row, first ? [columns.cells, columns.styles] : [], { ...ofLine, ...ofCells })
 }
 
-const hasManyPrices = (columns: Columns, cells: Row[]): boolean =>
-  Object.entries(columns).some(
-    ([name, column]) =>
-      priceFields.discount.some((field) => field === sourceOf(column)) &&
-      new Set(cells.map((row) => toNumber(valueIn(row, name)))).size > 1,
+function hasManyPrices(columns: Columns, [first, ...others]: Row[]): boolean {
+  const names = Object.keys(columns).filter((name) =>
+    priceFields.discount.some((field) => field === sourceOf(columns[name]!)),
   )
+  return names.some((name) => {
+    const price = first && valueIn(first, name)
+    return others.some((row) => valueIn(row, name) !== price && toNumber(valueIn(row, name)) !== toNumber(price))
+  })
+}
 
 /** By more than an amount is rounded. */
 const isOff = (stored: number, money: number) => stored !== 0 && Math.abs(stored - money) >= 1
