@@ -1,15 +1,16 @@
 import type { Params, Row } from '@/api/comm'
 import type { PrintSource } from '@/printing/types'
+import type { ColumnsOf } from '@/saving/changeSets'
 import type { LogEntry } from '@/saving/log'
 import type { Approval } from '@/utils/approval'
-import type { Field, HeaderColumn, Named, PartyField, Total } from './header/types'
+import type { Field, Held, Named, PartyField, Total, Values } from './header/types'
 import type { BillKind } from './kinds'
 import type { BillLines, BillPart, Changes } from './lines'
 import type { Mode } from './state'
 import type { Version } from './versions'
 
 /** One open bill as the user sees and changes it. */
-export interface BillData {
+export interface BillData extends Values {
   formKey: string
   /** Empty where a stored bill has no status record, undefined where the reply doesn't say. */
   statusKey: string | undefined
@@ -36,9 +37,6 @@ export interface BillData {
   mayBeSaved: boolean
   /** Begun on this screen, not opened from a list. */
   begunHere: boolean
-  /** By field id, as typed or as stored; without what the reply of a stored bill didn't bring. */
-  texts: Record<string, string | null | undefined>
-  parties: Record<string, Partial<Named>>
   /** By total id. */
   storedTotals: Partial<Record<string, number>>
 }
@@ -70,7 +68,7 @@ export interface BillDeclaration {
   load: SqlFile & { statusKey: string }
   /** The header record: its columns behind `FFormKey`, in the order sent. */
   table: string
-  columns: Readonly<Record<string, HeaderColumn>>
+  columns: ColumnsOf<Held>
 
   lines: (bill: Bill) => BillLines
   /** Further records, behind a switch beside the lines. */

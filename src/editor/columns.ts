@@ -2,29 +2,21 @@ import { getNowTime } from '@/api/comm'
 import { systemName } from '@/platform/phone'
 import { globalData } from '@/store/login'
 import { isUnseen, sentOf, storedValueOf } from './form'
-import type { Column, ColumnField, Columns, Form } from './types'
+import type { Column, ColumnField, Columns, Form, Held, Scalar } from './types'
 
-export function columnValue(form: Form, column: Column) {
+export function columnValue(form: Form, column: Column): Scalar | undefined {
   if (typeof column === 'function') return column(form)
   if (typeof column !== 'object') return column
-  return isUnseen(form, column) ? undefined : sentOf(form, column)
+  if (!('whenSet' in column)) return isUnseen(form, column) ? undefined : sentOf(form, column)
+  const value = columnValue(form, column.whenSet)
+  return value === '' && !isStored(form, column.whenSet) ? undefined : value
 }
+
+const isStored = (form: Form, held: Held) => typeof held === 'object' && held.sent(storedValueOf(form, held)) !== ''
 
 /** What columns hold besides fields. */
 export const recordKey = ({ record }: Form) => record.key
 export const asText = (field: ColumnField) => (form: Form) => columnValue(form, field)?.toString()
-
-/** Left out while it is empty, or while what it `needs` is, so that the stored value stays. */
-export const whenSet = (column: Column, needs?: Column) => (form: Form) => {
-  const value = columnValue(form, column)
-  return value === '' || (needs && columnValue(form, needs) === '') ? undefined : value
-}
-
-/** Left out while there is nothing to write; a stored value that was emptied here is emptied there too. */
-export const whenSetOrCleared = (field: ColumnField) => (form: Form) => {
-  const value = sentOf(form, field)
-  return value === '' && field.sent(storedValueOf(form, field)) === '' ? undefined : value
-}
 
 /** Who saved the record last, and when. */
 export const author: Columns = {

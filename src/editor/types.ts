@@ -109,10 +109,13 @@ export interface ColumnField<Value = unknown> extends Field<Value> {
   sent(value: Value): Scalar | undefined
 }
 
-type Scalar = string | number | boolean
+export type Scalar = string | number | boolean
 
 /** A field, a fixed value, or anything else; undefined leaves the column out. */
-export type Column = ColumnField | Scalar | undefined | ((form: Form) => Scalar | undefined)
+export type Held = ColumnField | Scalar | undefined | ((form: Form) => Scalar | undefined)
+
+/** `whenSet` is left out while it is empty, here and on the server. */
+export type Column = Held | { whenSet: Held }
 export type Columns = Readonly<Record<string, Column>>
 
 /** A record as the server has it. */

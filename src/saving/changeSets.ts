@@ -9,6 +9,23 @@ export const written = (values: Readonly<Record<string, unknown>>): Record<strin
     Object.entries(values).flatMap(([column, value]) => (value === undefined ? [] : [[column, write(value)]])),
   )
 
+/** whenSet: left out while it is empty. neverNull: a text that is empty on the server goes back as ''. */
+export type Column<Held> = Held | { whenSet: Held } | { neverNull: Held }
+
+/** The columns of a record, in the order sent. */
+export type ColumnsOf<Held> = Readonly<Record<string, Column<Held>>>
+
+export function writtenColumns<Held>(columns: ColumnsOf<Held>, valueOf: (held: Held) => string | null | undefined) {
+  function valueIn(column: Column<Held>) {
+    if (typeof column !== 'object' || !column) return valueOf(column)
+    if ('whenSet' in column) return valueOf(column.whenSet) || undefined
+    if (!('neverNull' in column)) return valueOf(column)
+    const value = valueOf(column.neverNull)
+    return value === null ? '' : value
+  }
+  return written(Object.fromEntries(Object.entries(columns).map(([name, column]) => [name, valueIn(column)])))
+}
+
 export const changeSet = (table: string, list: ChangeRow[], keyColumn = 'FKey'): ChangeSet => ({
   __updateTable: table,
   __keyFields: keyColumn,

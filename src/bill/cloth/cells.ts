@@ -5,7 +5,7 @@ import type { KnownRoute } from '@/screens/routes'
 import type { PartyField } from '../header/types'
 import { labelOf, namedOf, partyOf, storedParty, wholeParty } from '../header/values'
 import { linesOf } from '../plain'
-import { nameIn, neverNull, numberIn, partyIn, textIn } from '../plain/cells'
+import { nameIn, numberIn, partyIn, textIn } from '../plain/cells'
 import type { ChosenCell, Line, LineCheck, NumberCell, TextCell } from '../plain/types'
 import type { Bill } from '../types'
 
@@ -113,7 +113,7 @@ export const clothLines = {
   check: (lines: readonly Line[]) => (lines.length ? undefined : '请添加从表项目'),
 } as const
 
-export const colourColumns = { FCalcuItem02: nameIn(colour), FCalcuItem05: neverNull(colourCode) }
+export const colourColumns = { FCalcuItem02: nameIn(colour), FCalcuItem05: { neverNull: colourCode } }
 
 export const printedCloth = (line: Line) => ({
   modelCode: materialIn(line).code,

@@ -1,20 +1,18 @@
 import { getNowTime, type ChangeRow } from '@/api/comm'
-import { written } from '@/saving/changeSets'
+import { writtenColumns } from '@/saving/changeSets'
 import { changeTypeOf, keyHolder } from '@/saving/records'
 import { globalData } from '@/store/login'
 import { plainNumber } from '@/utils/numbers'
 import type { Bill } from '../types'
 import { computedTotal } from './totals'
-import type { Held, PartyField, TextField } from './types'
-import { heldParty, textOf } from './values'
+import type { Held, PartyField } from './types'
+import { heldIn, textOf } from './values'
 
 /** What columns of the header record hold besides fields. */
 export const billNumber = ({ data }: Bill) => data.code
 export const kindNumber = ({ kind }: Bill) => kind.kind
-export const nameOf = (field: PartyField) => (bill: Bill) => heldParty(bill, field).name
-export const codeOf = (field: PartyField) => (bill: Bill) => heldParty(bill, field).code
-/** A text that is empty on the server goes back as ''. */
-export const neverNull = (field: TextField) => (bill: Bill) => (textOf(bill, field) === null ? '' : textOf(bill, field))
+export const nameOf = (field: PartyField) => (bill: Bill) => heldIn(bill.data.parties, field).name
+export const codeOf = (field: PartyField) => (bill: Bill) => heldIn(bill.data.parties, field).code
 
 /** Who saves the bill, and when. Some kinds send an address between them. */
 export const author = (FUpbuildIP?: string) => ({
@@ -29,20 +27,14 @@ export const changeType = ({ data }: Bill) => changeTypeOf({ saved: data.stored 
 
 export function headerRow(bill: Bill): ChangeRow {
   const { data, declared } = bill
-  const values = Object.entries(declared.columns).map(([name, column]) => {
-    return [name, isOptional(column) ? valueOf(bill, column.whenSet) || undefined : valueOf(bill, column)]
-  })
   const FFormKey = keyHolder({ key: data.formKey, saved: data.stored })
-  return { FFormKey, ...written(Object.fromEntries(values)), __type: changeType(bill) }
+  return { FFormKey, ...writtenColumns(declared.columns, (held) => valueOf(bill, held)), __type: changeType(bill) }
 }
-
-export const isOptional = <Of>(column: Of | { whenSet: Of }): column is { whenSet: Of } =>
-  typeof column === 'object' && column !== null && 'whenSet' in column
 
 function valueOf(bill: Bill, held: Held): string | null | undefined {
   if (typeof held === 'string') return held
   if (typeof held === 'function') return held(bill)
-  if (held.as === 'party') return heldParty(bill, held).key
+  if (held.as === 'party') return heldIn(bill.data.parties, held).key
   if (held.as === 'total') return plainNumber(computedTotal(bill, held))
   const text = textOf(bill, held)
   if (held.as !== 'amount' || text === undefined) return text

@@ -131,6 +131,17 @@ export const remark: TextField = {
 /** What changes a debt has the red of debts, not that of fields that must be filled in. */
 export const debtRed = () => '#dc1a1a'
 
+/** The field, which doesn't take what `other` holds. */
+export const otherThan = (field: PartyField, other: PartyField, refuse: () => unknown): PartyField => ({
+  ...field,
+  async choose(bill) {
+    const chosen = await field.choose(bill)
+    if (!chosen || !sameKey(chosen.key, partyOf(bill, other).key)) return chosen
+    refuse()
+    return undefined
+  },
+})
+
 /** A party that must be chosen first. */
 export const need =
   (field: PartyField, text: string): Check =>

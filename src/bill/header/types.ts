@@ -1,10 +1,17 @@
-import type { Bill, Check, Extra } from '../types'
+import type { Bill, Extra } from '../types'
 
 /** A partner, a warehouse, an account, a person; also a style, a colour or a size. */
 export interface Named {
   key: string
   code: string
   name: string
+}
+
+/** What the header or a line holds, by the id of its field or cell. */
+export interface Values {
+  /** As typed, or as stored; without what a stored bill's reply didn't bring. */
+  texts: Record<string, string | null | undefined>
+  parties: Record<string, Partial<Named>>
 }
 
 /** Declarations refer to a field by the field itself, never by its id: a slip is one that the compiler hears. */
@@ -34,8 +41,6 @@ export interface PartyField extends FieldBase {
   /** Shows that it can be tapped: for a screen to search on, or for a list. */
   icon: 'search' | 'arrow-down'
   hint?: string
-  /** A choice with which this check would fail isn't taken. */
-  refusedBy?: Check
   /** Type of its default value, and the stem of the columns that hold it: FOrgan1 for FOrgan1Key, FOrgan1Name. */
   standard?: { type: string; stem: string; withCode?: true }
   /** Stays open while the bill is only locked. */
@@ -89,6 +94,4 @@ export interface Total extends FieldBase {
  * What a column of the header record holds: a field (of a party its key), a fixed text, or anything else. Undefined
  * isn't sent, so what a reply didn't bring stays as it is.
  */
-export type HeaderColumn = Held | { whenSet: Held }
-
 export type Held = Exclude<Field, ShownField> | string | ((bill: Bill) => string | null | undefined)

@@ -5,7 +5,7 @@ import { formatDate } from '@/utils/dates'
 import { storedFigure, storedText, stringIn, valueIn } from '@/utils/rows'
 import { finished } from '@/utils/typedNumbers'
 import type { Bill, BillData } from '../types'
-import type { DateField, Field, Named, PartyField, TextField } from './types'
+import type { DateField, Field, Named, PartyField, TextField, Values } from './types'
 
 export const namedOf = (row: Row): Named => wholeParty(storedParty({ key: 'FKey', code: 'FCode', name: 'FName' }, row))
 
@@ -27,23 +27,21 @@ export const namedIn = ({ items }: Choices<Named>, party: Partial<Named>): Parti
   name: (party.key && items.value.find(({ key }) => sameKey(key, party.key))?.name) || '',
 })
 
-function held<Value>(values: Record<string, Value>, { id }: Field): Value {
-  if (!(id in values)) throw new Error(`The header has no field "${id}"`)
+/** A text or party of the header or of a line; undefined is what a stored one's reply didn't bring. */
+export function heldIn<Value>(values: Readonly<Record<string, Value>>, { id }: { id: string }): Value {
+  if (!(id in values)) throw new Error(`The bill has no field "${id}"`)
   return values[id]!
 }
 
-export const partyOf = (bill: Bill, field: PartyField): Named => wholeParty(heldParty(bill, field))
-
-/** Without what the reply of a stored bill didn't bring: a save leaves that out. */
-export const heldParty = ({ data }: Bill, field: PartyField) => held(data.parties, field)
+export const partyOf = ({ data }: Bill, field: PartyField): Named => wholeParty(heldIn(data.parties, field))
 
 /** Null where a stored bill has none, which is how it goes back; undefined what its reply didn't bring. */
 export const textOf = ({ data }: Bill, field: TextField | DateField) =>
-  field.as === 'date' && !field.free ? data.date || undefined : held(data.texts, field)
+  field.as === 'date' && !field.free ? data.date || undefined : heldIn(data.texts, field)
 
 export const labelOf = (field: Field, bill: Bill) => (typeof field.label === 'string' ? field.label : field.label(bill))
 
-export type HeaderValues = Pick<BillData, 'date' | 'texts' | 'parties'>
+export type HeaderValues = Values & Pick<BillData, 'date'>
 
 export function emptyValues(header: readonly Field[], now: string): HeaderValues {
   const values: HeaderValues = { date: now, texts: {}, parties: {} }

@@ -1,10 +1,11 @@
 import { queryPage } from '@/api/comm'
 import { typedDecimals } from '@/store/common'
 import { choices } from '@/utils/choices'
+import type { Values } from '../header/types'
 import { namedOf } from '../header/values'
 import { perBill } from '../perBill'
 import { billKey, isSet, lineKey, linesIn, nameIn, numberIn, partyIn, textIn } from '../plain/cells'
-import type { Cell, ChosenCell, Line, LineCheck, NumberCell, PlainLines, TextCell, Values } from '../plain/types'
+import type { Cell, ChosenCell, Line, LineCheck, NumberCell, PlainLines, TextCell } from '../plain/types'
 
 export const amount: NumberCell = {
   as: 'number',

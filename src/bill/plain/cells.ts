@@ -2,23 +2,14 @@ import { query, type Asker, type Row } from '@/api/comm'
 import { storedFigure, storedText } from '@/utils/rows'
 import { quoted } from '@/utils/sql'
 import { finished } from '@/utils/typedNumbers'
-import type { Named, PartyField } from '../header/types'
-import { namedIn, partyOf, storedParty, wholeParty } from '../header/values'
+import type { Named, PartyField, Values } from '../header/types'
+import { heldIn, namedIn, partyOf, storedParty, wholeParty } from '../header/values'
 import type { Bill } from '../types'
-import type { Cell, ChosenCell, Line, NumberCell, TextCell, Values } from './types'
-
-function held<Value>(values: Record<string, Value>, { id }: Cell): Value {
-  if (!(id in values)) throw new Error(`The lines have no cell "${id}"`)
-  return values[id]!
-}
-
-/** Undefined is what a stored line's reply didn't bring: a save leaves it out. */
-export const heldText = (line: Values, cell: Exclude<Cell, ChosenCell>) => held(line.texts, cell)
-export const heldParty = (line: Values, cell: ChosenCell) => held(line.parties, cell)
+import type { Cell, ChosenCell, Line, NumberCell } from './types'
 
 /** Of a computed cell, what is stored. */
-export const textIn = (line: Values, cell: Exclude<Cell, ChosenCell>): string => heldText(line, cell) ?? ''
-export const partyIn = (line: Values, cell: ChosenCell): Named => wholeParty(heldParty(line, cell))
+export const textIn = ({ texts }: Values, cell: Exclude<Cell, ChosenCell>): string => heldIn(texts, cell) ?? ''
+export const partyIn = ({ parties }: Values, cell: ChosenCell): Named => wholeParty(heldIn(parties, cell))
 
 export const numberIn = (line: Values, cell: NumberCell): number => Number(finished(textIn(line, cell)))
 
@@ -32,9 +23,7 @@ export function isSet(line: Values, cell: Cell): boolean {
 export const lineKey = ({ key }: Line) => key
 export const billKey = (_: Line, { data }: Bill) => data.formKey
 export const keyOfParty = (field: PartyField) => (_: Line, bill: Bill) => partyOf(bill, field).key
-export const nameIn = (cell: ChosenCell) => (line: Line) => heldParty(line, cell).name
-/** A text that is empty on the server goes back as ''. */
-export const neverNull = (cell: TextCell) => (line: Line) => (heldText(line, cell) === null ? '' : heldText(line, cell))
+export const nameIn = (cell: ChosenCell) => (line: Line) => heldIn(line.parties, cell).name
 
 export const linesIn = (file: string) => (formKey: string, asker: Asker) =>
   query(file, 'IPHONE_Bill', { $rep_key$: quoted(formKey) }, asker)

@@ -1,18 +1,19 @@
 import { computed, h, markRaw, watch } from 'vue'
-import { written } from '@/saving/changeSets'
+import { writtenColumns } from '@/saving/changeSets'
 import type { ValueKind } from '@/saving/values'
 import { exactSum, inFloats, plainNumber } from '@/utils/numbers'
-import { isOptional } from '../header/columns'
 import { chooseNamed } from '../header/fields'
+import type { Values } from '../header/types'
+import { heldIn } from '../header/values'
 import type { BillLines } from '../lines'
 import { perLine } from '../perLine'
 import { recordList } from '../recordList'
 import { may } from '../state'
 import type { Bill } from '../types'
-import { heldParty, heldText, newValues, numberIn, partyIn, storedValues } from './cells'
+import { newValues, numberIn, partyIn, storedValues } from './cells'
 import { useCursor } from './cursor'
 import PlainView from './PlainView.vue'
-import type { Cell, ChosenCell, Held, Line, PlainLines, Values } from './types'
+import type { Cell, ChosenCell, Held, Line, PlainLines } from './types'
 
 export type Editor = ReturnType<typeof useEditor>
 
@@ -47,7 +48,7 @@ export const plain =
       },
       get lacksFigures() {
         const numbers = declared.cells.filter((cell) => cell.as === 'number')
-        return lines.value.some((line) => numbers.some((cell) => heldText(line, cell) === undefined))
+        return lines.value.some((line) => numbers.some((cell) => heldIn(line.texts, cell) === undefined))
       },
       totalsInFloats: () =>
         Object.fromEntries(
@@ -125,18 +126,14 @@ function comparedIn(cell: Cell, columns: PlainLines['columns']): [column: string
   return key && !isSaved ? [[key, 'key']] : [[name, 'text']]
 }
 
-function columnsOf(columns: PlainLines['columns'], line: Line, bill: Bill) {
-  const values = Object.entries(columns).map(([name, column]) => {
-    return [name, isOptional(column) ? valueOf(column.whenSet, line, bill) || undefined : valueOf(column, line, bill)]
-  })
-  return written(Object.fromEntries(values))
-}
+const columnsOf = (columns: PlainLines['columns'], line: Line, bill: Bill) =>
+  writtenColumns(columns, (held) => valueOf(held, line, bill))
 
 function valueOf(held: Held, line: Line, bill: Bill): string | null | undefined {
   if (typeof held === 'function') return held(line, bill)
-  if (held.as === 'chosen') return heldParty(line, held).key
+  if (held.as === 'chosen') return heldIn(line.parties, held).key
   if (held.as === 'computed') return plainNumber(held.of(line))
-  const text = heldText(line, held)
+  const text = heldIn(line.texts, held)
   return text !== undefined && held.as === 'number' ? plainNumber(numberIn(line, held)) : text
 }
 

@@ -1,17 +1,11 @@
 import type { Asker, Row } from '@/api/comm'
 import type { PrintRow } from '@/printing/types'
+import type { ColumnsOf } from '@/saving/changeSets'
 import type { Deletable } from '@/saving/records'
 import type { Choices } from '@/utils/choices'
 import type { Arithmetic } from '@/utils/numbers'
-import type { Named } from '../header/types'
+import type { Named, Values } from '../header/types'
 import type { Bill } from '../types'
-
-/** What a line holds, by cell id. */
-export interface Values {
-  /** As typed, or as stored; without what a stored line's reply didn't bring. */
-  texts: Record<string, string | null | undefined>
-  parties: Record<string, Partial<Named>>
-}
 
 export type Line = Values & Deletable
 
@@ -96,8 +90,7 @@ export interface PlainLines {
   /** The lines of a stored bill. */
   read: (formKey: string, asker: Asker) => Promise<Row[]>
   table: string
-  /** In the order sent; `whenSet` is left out while it is empty. */
-  columns: Readonly<Record<string, Held | { whenSet: Held }>>
+  columns: ColumnsOf<Held>
   /** A deleted line is sent without its columns. */
   deletesByKey?: true
   /** What each line adds to the bill's totals, by their ids. */

@@ -10,7 +10,7 @@ import { quoted } from '@/utils/sql'
 import { accountList } from '../header/accounts'
 import { itemsOf, listed } from '../header/fields'
 import type { Named, ShownField } from '../header/types'
-import { heldParty, partyOf, storedParty } from '../header/values'
+import { heldIn, partyOf, storedParty } from '../header/values'
 import { perBill } from '../perBill'
 import { recordList, type Records } from '../recordList'
 import { inHand, may } from '../state'
@@ -133,7 +133,7 @@ export function settlement(word: '收款' | '退款', column: string) {
   async function nameAccount(bill: Bill): Promise<void> {
     const { ready, items } = accountsOf(bill)
     await ready()
-    const held = heldParty(bill, account)
+    const held = heldIn(bill.data.parties, account)
     bill.data.parties[account.id] = items.value.find(({ key }) => sameKey(key, held.key)) ?? held
   }
 

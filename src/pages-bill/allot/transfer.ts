@@ -1,12 +1,14 @@
 import type { Goods } from '@/bill/goods'
 import { pricedStock } from '@/bill/goods/stockBills'
-import { date, differ, need, number, party, remark, state } from '@/bill/header/fields'
+import { date, differ, need, number, otherThan, party, remark, state } from '@/bill/header/fields'
 import { money, quantity } from '@/bill/header/totals'
 import type { PartyField } from '@/bill/header/types'
-import type { BillDeclaration, Check } from '@/bill/types'
+import type { BillDeclaration } from '@/bill/types'
+import { alert } from '@/components/dialogs'
 
 const route = '/pages-bill/endSection/select_store'
-const notSame: Check = (bill) => differ(outStore, inStore, '调出仓库与调入仓库不能相同')(bill)
+const same = '调出仓库与调入仓库不能相同'
+const refuse = () => alert(same, { confirm: '好的' })
 
 /** The warehouse that the goods leave, and the one in which they arrive. */
 export const outStore: PartyField = party({
@@ -15,7 +17,6 @@ export const outStore: PartyField = party({
   picker: { route, event: 'storeDataOut' },
   from: { key: 'FOutStoreKey', name: 'FOutStoreName', code: 'FOutStoreCode' },
   standard: { type: 'outstore', stem: 'FOrgan1' },
-  refusedBy: notSame,
   printedAs: 'outStore',
 })
 
@@ -25,15 +26,23 @@ export const inStore: PartyField = party({
   picker: { route, event: 'storeDataIn' },
   from: { key: 'InStoreKey', name: 'FInStoreName', code: 'FInStoreCode' },
   standard: { type: 'instore', stem: 'FOrgan2' },
-  refusedBy: notSame,
   printedAs: 'inStore',
 })
 
 /** What transfers share, with grids or with rows. */
 export const transfer = {
-  header: [outStore, state, inStore, number, quantity, money, date, remark],
+  header: [
+    otherThan(outStore, inStore, refuse),
+    state,
+    otherThan(inStore, outStore, refuse),
+    number,
+    quantity,
+    money,
+    date,
+    remark,
+  ],
   ...pricedStock({ FOrgan1Key: outStore, FOrgan2Key: inStore }),
-  checks: [need(outStore, '请选择调出仓库'), need(inStore, '请选择调入仓库'), notSame],
+  checks: [need(outStore, '请选择调出仓库'), need(inStore, '请选择调入仓库'), differ(outStore, inStore, same)],
 } satisfies Partial<BillDeclaration>
 
 export const transferredGoods = {

@@ -1,7 +1,7 @@
 import { queryPage } from '@/api/comm'
 import type { Goods } from '@/bill/goods'
 import type { LineHost } from '@/bill/goods/types'
-import { author, billNumber, kindNumber, neverNull } from '@/bill/header/columns'
+import { author, billNumber, kindNumber } from '@/bill/header/columns'
 import { date, need, number, party, pickParty, remark, state } from '@/bill/header/fields'
 import { storeField, storesOfGoods } from '@/bill/header/stores'
 import { quantity } from '@/bill/header/totals'
@@ -49,7 +49,7 @@ export function endSection(kind: BillKind) {
       FCode: billNumber,
       FFormDate: date,
       FOrganKey: workshop,
-      FRemark: neverNull(remark),
+      FRemark: { neverNull: remark },
       FKind: kindNumber,
       FTotalNum: quantity,
       // Bills with grids and bills with rows share their kinds and this table.

@@ -1,8 +1,6 @@
 import { entryScreen } from '@/bill/entryScreen'
 import { author, billNumber, kindNumber } from '@/bill/header/columns'
-import { date, differ } from '@/bill/header/fields'
-import type { PartyField } from '@/bill/header/types'
-import { partyOf } from '@/bill/header/values'
+import { date, differ, otherThan } from '@/bill/header/fields'
 import { billKinds } from '@/bill/kinds'
 import { account, code, money, moneyPage, needAccount, shortRemark, stateAlone } from '@/bill/money/header'
 import { amount, amountLines, atLeastOne, hasAny, hasNone, needs, note } from '@/bill/money/lines'
@@ -10,18 +8,9 @@ import { tablePage } from '@/bill/patterns'
 import { plain } from '@/bill/plain'
 import { billKey, lineKey, numberIn } from '@/bill/plain/cells'
 import { toast } from '@/components/dialogs'
-import { sameKey } from '@/saving/records'
 
 const paying = account('付款账户', { printedAs: 'payAccount' })
 const receiving = account('收款账户', { id: 'receiving', from: { key: 'FOrgan2Key' }, printedAs: 'receiptAccount' })
-
-const otherThan = (field: PartyField, other: PartyField, text: string): PartyField => ({
-  ...field,
-  async choose(bill) {
-    const chosen = await field.choose(bill)
-    return chosen && sameKey(chosen.key, partyOf(bill, other).key) ? void toast(text) : chosen
-  },
-})
 
 /** Money moves from one account to another. */
 export default entryScreen(billKinds.depositSlip, {
@@ -33,8 +22,8 @@ export default entryScreen(billKinds.depositSlip, {
   header: [
     code,
     stateAlone,
-    otherThan(paying, receiving, '付款账户与收款账户不能相同！'),
-    otherThan(receiving, paying, '收款账户与付款账户不能相同！'),
+    otherThan(paying, receiving, () => toast('付款账户与收款账户不能相同！')),
+    otherThan(receiving, paying, () => toast('收款账户与付款账户不能相同！')),
     date,
     money,
     shortRemark,

@@ -1,9 +1,9 @@
 import { queryPage, type Asker } from '@/api/comm'
 import { answersZero, need } from '@/editor/checks'
-import { whenSet } from '@/editor/columns'
 import { editorScreen } from '@/editor/editorScreen'
 import { choice, nameOf, optionsOf } from '@/editor/fields/choices'
 import { text } from '@/editor/fields/texts'
+import { valueOf } from '@/editor/form'
 import { shortPage } from '@/editor/pages'
 import { whileReading } from '@/screens/reading'
 import { choices } from '@/utils/choices'
@@ -51,7 +51,7 @@ export default editorScreen({
         FAccBank: nameOf(bank),
         FAccNO: number,
         FBit: type,
-        FParentKey: whenSet(bank, nameOf(bank)),
+        FParentKey: { whenSet: (form) => nameOf(bank)(form) && valueOf(form, bank).key },
       },
       log: { module: 11070301, heading: '【银行账号】 ' },
       another: '新银行账户',

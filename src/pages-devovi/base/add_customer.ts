@@ -1,6 +1,6 @@
 import { getNowTime, type Asker } from '@/api/comm'
 import { need, needCode, needNumbers } from '@/editor/checks'
-import { recordKey, whenSet } from '@/editor/columns'
+import { recordKey } from '@/editor/columns'
 import { single } from '@/editor/details'
 import { editorScreen } from '@/editor/editorScreen'
 import { choice, day, nameOf, radios } from '@/editor/fields/choices'
@@ -98,17 +98,17 @@ async function declare(asker: Asker): Promise<Declaration> {
       FKind: 10,
       FOrderBillFlag: orders,
       FIsDeleted: 0,
-      FDeptKey: whenSet(department),
-      FDeptName: whenSet(nameOf(department)),
-      FLevelIndex: whenSet(level),
+      FDeptKey: { whenSet: department },
+      FDeptName: { whenSet: nameOf(department) },
+      FLevelIndex: { whenSet: level },
     },
     details: [
       own('bas_BRUDetail', 'FKey2', {
         FLinkTel: phone,
         FOfficeAddr: office,
         FUpbuildTime: getNowTime,
-        FAreaKey: whenSet(region),
-        FTRManKey: whenSet(salesman),
+        FAreaKey: { whenSet: region },
+        FTRManKey: { whenSet: salesman },
       }),
       own('com_Details', 'typeKey', { FType: '103', FIndex: type }),
       own('com_Details', 'natureKey', { FType: '107', FIndex: nature }),

@@ -1,7 +1,7 @@
 import type { Asker } from '@/api/comm'
 import { loadAttributes } from '@/api/records'
 import { isNotRefused, need, needCode, needNumbers, needTick } from '@/editor/checks'
-import { asText, whenSet } from '@/editor/columns'
+import { asText } from '@/editor/columns'
 import { editorScreen } from '@/editor/editorScreen'
 import { choice, optionsOf } from '@/editor/fields/choices'
 import { text } from '@/editor/fields/texts'
@@ -97,8 +97,8 @@ async function declare(asker: Asker): Promise<Declaration> {
       FSeasonKey: season,
       ...prices,
       FClosed: status,
-      FBrandKey: whenSet(brand),
-      FDesignManKey: whenSet(designer),
+      FBrandKey: { whenSet: brand },
+      FDesignManKey: { whenSet: designer },
     },
     details: [variantRows(colours)],
     log: { module: 11010901, heading: '【货品】', prices: Object.values(prices) },

@@ -1,7 +1,6 @@
 import type { Asker } from '@/api/comm'
 import { loadMaterialAttributes } from '@/api/records'
 import { isNotRefused, need, needCode, needNumbers } from '@/editor/checks'
-import { whenSet, whenSetOrCleared } from '@/editor/columns'
 import { editorScreen } from '@/editor/editorScreen'
 import { text } from '@/editor/fields/texts'
 import { toggle, yesOrNo } from '@/editor/fields/toggle'
@@ -56,10 +55,10 @@ async function declare(asker: Asker): Promise<Declaration> {
       FSupplierControl: bySupplier,
       ...figures,
       FClosed: status,
-      FBKindKey: whenSet(bigKind),
-      FSKindKey: whenSetOrCleared(smallKind),
-      FYearKey: whenSet(year),
-      FSeasonKey: whenSet(season),
+      FBKindKey: { whenSet: bigKind },
+      FSKindKey: { whenSet: smallKind },
+      FYearKey: { whenSet: year },
+      FSeasonKey: { whenSet: season },
     },
     // The log knows materials under the goods' module.
     log: { module: 11010901, heading: '【材料】', prices: Object.values(common.referencePrices) },
