@@ -84,6 +84,7 @@ test('a picture that fails hides no other, and an empty cell opens the one besid
   const pictures = rows().locator('img')
   await clerk.page.route(/\/image\//, (route) => route.abort())
   await clerk.menu('仓库', '成品库存(仓款)')
+  await pictures.first().waitFor({ state: 'attached' })
   await expect.poll(() => pictures.first().isHidden()).toBe(true)
   await clerk.page.unroute(/\/image\//)
   await clerk.tap('下一页')
