@@ -39,6 +39,7 @@ export const emptyData = (declared: BillDeclaration, begunAt = getNowTime()): Bi
   code: '',
   approval: 0,
   stored: false,
+  hidden: 0,
   mode: 'editing',
   incomplete: '',
   saving: false,

@@ -51,8 +51,8 @@ export interface BillLines extends BillPart {
   readonly begun: boolean
   /** A stored line came without a number that counts in them. */
   readonly lacksFigures?: boolean
-  /** The bill's stored quantity counts records that hang on lines which are gone: nobody sees them. */
-  hidesSome?(storedQuantity: number): boolean
+  /** How much of a bill's stored quantity stands in none of them: its records may hang on a line that is gone. */
+  hidden?(storedQuantity: number): number
   /** What a stored bill came without and its next save adds, for the user. */
   readonly lacking?: string
   /** The same as other clients of the server work them out. */

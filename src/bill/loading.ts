@@ -20,7 +20,6 @@ const valuesOf = ({ declared }: Bill, header: Row) => ({
 
 const underway = '单据正在加载，请稍候'
 const partly = '单据未完整加载，请重新打开'
-const withHidden = '单据总数多于明细，有款号无法显示，当前单据只能查看，请联系启澜软件'
 const withoutFigures = '服务器没有给出单据的全部数字，当前单据只能查看'
 
 /** What the server refused to give; opening the bill again won't help. */
@@ -73,9 +72,7 @@ export async function loadBill(bill: Bill, formKey: string): Promise<void> {
     Object.assign(data, { incomplete: withoutFigures, mode: 'partial' })
     return alert(withoutFigures, { title: '异常提示' })
   }
-  // A save would take what is hidden out of the totals for good.
-  if (wrong.length && bill.lines.hidesSome?.(data.storedTotals.quantity ?? 0))
-    Object.assign(data, { incomplete: withHidden, mode: 'partial' })
+  data.hidden = bill.lines.hidden?.(data.storedTotals.quantity ?? 0) ?? 0
   const { lacking } = bill.lines
   if (lacking && !data.incomplete) await alert(lacking, { title: '异常提示' })
   if (wrong.length) await declared.page.tellWrongTotals(wrong)

@@ -1,6 +1,6 @@
 import { markRaw } from 'vue'
 import { makeCode, upCommData } from '@/api/comm'
-import { alert, toast, unlessGivenUp } from '@/components/dialogs'
+import { alert, ask, toast, unlessGivenUp } from '@/components/dialogs'
 import { outcomeOf, runSave, type Ending, type Outcome } from '@/saving/outcome'
 import { refresh } from './bill'
 import { readyToSave } from './beforeSave'
@@ -32,6 +32,8 @@ async function checkAndSend(bill: Bill): Promise<Ending> {
   if (!(await unlessGivenUp('保存中...', () => isReady(bill)))) return () => {}
   const failed = firstFailedCheck(bill)
   if (failed) return () => declared.page.tellFailedCheck(failed)
+  if (data.hidden && !(await mayLower(data.hidden))) return () => {}
+  data.hidden = 0
 
   const unanswered = data.versions.length > 1
   const { header, version } = data.stored || unanswered ? await recheck(bill) : { version: noVersion }
@@ -56,6 +58,12 @@ async function isReady(bill: Bill): Promise<boolean> {
   await readyToSave(bill)
   return true
 }
+
+const mayLower = (hidden: number) =>
+  ask({
+    text: `单据总数比明细多 ${hidden}，可能有款号无法显示。继续保存会按明细改写总数，请先联系启澜软件`,
+    confirm: '继续保存',
+  })
 
 function firstFailedCheck(bill: Bill): string | undefined {
   for (const check of bill.declared.checks ?? []) {

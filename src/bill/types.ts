@@ -24,6 +24,8 @@ export interface BillData extends Values {
   approval: Approval
   /** The server has it under `formKey`. */
   stored: boolean
+  /** So much of its stored quantity is in no line that came; a save takes it out of the totals. */
+  hidden: number
   mode: Mode
   /** Why not all of a stored bill is there. */
   incomplete: string

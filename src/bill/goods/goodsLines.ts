@@ -115,8 +115,8 @@ export function goodsLines(spec: LineSpec, host: LineHost, saved: Saved): GoodsL
       const sumOf = (id: 'quantity' | 'money') => Number(inFloats.sum(shown.map((figures) => figures[id])))
       return { quantity: sumOf('quantity'), money: sumOf('money') }
     },
-    hidesSome: (quantity) =>
-      spec.shape === 'grid' && toFixed(Math.abs(quantity) - Math.abs(totals.value.quantity), 4) > 0,
+    hidden: (quantity) =>
+      spec.shape === 'grid' ? Math.max(toFixed(Math.abs(quantity) - Math.abs(totals.value.quantity), 4), 0) : 0,
     get lacking() {
       const lacksSizes = lines.value.some(
         ({ records }) => records.some(({ cell }) => cell.saved) && !records.some(({ size }) => size.saved),

@@ -155,7 +155,7 @@ test('a shipment without size records opens, and its next save adds them', async
   expect(withoutKey(recordsOf(bill, 'com_SMInputList'))).toEqual(withoutKey(before))
 })
 
-test('a bill that has lost a style line, but not its cells, is told as wrong and keeps its totals', async () => {
+test('a bill that has lost a style line, but not its cells, keeps its totals unless the user agrees', async () => {
   const styles = '(SELECT count(*) FROM sto_StockList_KH l WHERE l.FFormKey = sto_Stock.FFormKey)'
   const [any] = company.table('sto_Stock', `FKind = 1003 AND ${styles} > 1`)
   const bill = await open('shipment', String(any!.fformkey))
@@ -164,9 +164,11 @@ test('a bill that has lost a style line, but not its cells, is told as wrong and
   const again = await open('shipment', bill.data.formKey)
   expect(told()[0]).toContain('当前单据总数数据有误')
   await modify(again)
-  expect(told().at(-1)).toContain('有款号无法显示')
+  vi.mocked(ask).mockResolvedValueOnce(false)
   expect(await save(again)).toBe(false)
   expect(headerOf(bill)).toEqual(before)
+  expect(await save(again)).toBe(true)
+  expect(headerOf(bill).ftotalnum).toBeLessThan(Number(before.ftotalnum))
 })
 
 test('a colour and a size that the goods data name twice count once', async () => {
