@@ -10,7 +10,7 @@ import { loadStorage, storage } from './platform/storage'
 import { takeOverTextSize } from './platform/textSize'
 import { listenToHistory } from './screens/history'
 import { firstRoute } from './screens/registry'
-import { noticeRests } from './screens/rest'
+import { noticePauses } from './screens/pauses'
 import { back, close, holdsTyped, inForeground, open, restart, screens, top } from './screens/stack'
 import { dropLateTaps } from './screens/taps'
 import { useSystemSetting } from './store/systemSetting'
@@ -32,7 +32,7 @@ function start(): void {
   onSessionEnd(() => {
     if (top()?.route !== firstRoute) void open(firstRoute)
   })
-  noticeRests()
+  noticePauses()
   dropLateTaps()
   keepTypedFieldInSight()
   hearComposedTexts()

@@ -1,7 +1,7 @@
 import { getNowTime, getUUID, runChange, runUpdate, upCommData, type ChangeRow } from '@/api/comm'
 import { alert, ask, toast, whileLoading } from '@/components/dialogs'
 import { changeSet, write } from '@/saving/changeSets'
-import { afterReading } from '@/screens/reading'
+import { onceAllIsRead } from '@/screens/reading'
 import { close, top } from '@/screens/stack'
 import { systemParam } from '@/store/common'
 import { globalData } from '@/store/login'
@@ -10,13 +10,13 @@ import { checkPermi, right } from '@/utils/permission'
 import { refresh } from './bill'
 import { perBill } from './perBill'
 import { parameters, runOnBill } from './procedures'
-import { changedElsewhere, readHeader, recheck, stateOf } from './recheck'
+import { acceptVersion, readHeader, recheck, stateOf } from './recheck'
 import { save } from './saving'
 import { obstacle, type Act } from './state'
 import type { Bill } from './types'
 
 /** Does something that takes the bill as a whole. While that waits, nothing can be changed, but the user can leave. */
-export const withAll = ({ data }: Bill, act: () => unknown) => afterReading(act, (waits) => (data.saving = waits))
+export const withAll = ({ data }: Bill, act: () => unknown) => onceAllIsRead(act, (waits) => (data.saving = waits))
 
 /** Does it, or tells why it can't be done now. */
 export async function attempt(bill: Bill, act: Act, run: (bill: Bill) => unknown): Promise<void> {
@@ -56,7 +56,7 @@ async function changeApproval(bill: Bill, audited: boolean): Promise<void> {
   async function hindrance(): Promise<string | undefined> {
     const { header, version } = audited ? { header: await readHeader(bill) } : await recheck(bill)
     if (!header) return gone
-    const changed = version && changedElsewhere(bill, version)
+    const changed = version && acceptVersion(bill, version)
     if (changed) return changed
     Object.assign(data, stateOf(bill, header))
     return (data.approval === 1) === audited ? undefined : `当前单据已${audited ? '反审核' : '审核'}`

@@ -1,10 +1,9 @@
 import { perBill } from './perBill'
 import type { Bill } from './types'
 
-/** What fills a bill in hand by itself, such as the address of a customer just chosen, and hasn't come yet. */
 const onTheWay = perBill(() => new Set<unknown>())
 
-/** A save waits for this, and isn't sent when it fails. */
+/** For what fills a bill by itself, such as the address of a customer just chosen. If it fails, so does the save. */
 export function beforeSave(bill: Bill, work: unknown): void {
   const all = onTheWay(bill)
   all.add(work)
@@ -12,4 +11,9 @@ export function beforeSave(bill: Bill, work: unknown): void {
   Promise.resolve(work).then(end, end)
 }
 
-export const readyToSave = (bill: Bill) => Promise.all(onTheWay(bill))
+/** False when the lines aren't ready, and the user knows. */
+export async function isReady(bill: Bill): Promise<boolean> {
+  if (!(await bill.lines.ready())) return false
+  await Promise.all(onTheWay(bill))
+  return true
+}

@@ -57,8 +57,8 @@ export interface BillLines extends BillPart {
   readonly lacking?: string
   /** The same as other clients of the server work them out. */
   totalsInFloats(): Readonly<Record<string, number>>
-  /** Waits for what a save needs of the server; false when it couldn't be had, and the user has been asked. */
-  ready?(): Promise<boolean>
+  /** Waits for the prices that a save needs, and asks what the user must decide; false when it can't go on. */
+  ready(): Promise<boolean>
   /** Why the lines can't be saved as they stand. */
   check(): string | undefined
   /** The stock on hand is another: goods have moved with an audit, or the bill has another warehouse. */

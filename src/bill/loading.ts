@@ -1,7 +1,7 @@
 import { markRaw } from 'vue'
 import type { Row } from '@/api/comm'
 import { alert, ask } from '@/components/dialogs'
-import { readChosen, whileReading } from '@/screens/reading'
+import { readIntoScreen, readToShow } from '@/screens/reading'
 import { Failure, Refusal } from '@/utils/failure'
 import { stringIn } from '@/utils/rows'
 import { emptyData, refresh } from './bill'
@@ -32,8 +32,8 @@ function refusedPart({ declared }: Bill, results: readonly PromiseSettledResult<
 const headerOf = perBill(() => ({ coming: Promise.resolve<unknown>(undefined) }))
 
 /** Waits until the bill's header has come, or failed to. False when the user has gone on meanwhile. */
-export const isKnown = (bill: Bill): Promise<boolean> =>
-  whileReading('加载中...', () => headerOf(bill).coming).then(
+export const waitForHeader = (bill: Bill): Promise<boolean> =>
+  readToShow('加载中...', () => headerOf(bill).coming).then(
     () => true,
     () => false,
   )
@@ -46,7 +46,7 @@ export async function loadBill(bill: Bill, formKey: string): Promise<void> {
   const header = loadHeader(bill)
   headerOf(bill).coming = header.catch(() => {})
   const ofParts = parts.map((part) => part.load(formKey, header))
-  const reading = readChosen('加载中...', () => Promise.allSettled([header, ...ofParts]))
+  const reading = readIntoScreen('加载中...', () => Promise.allSettled([header, ...ofParts]))
   const results = await reading.catch(() => undefined)
   if (!results) return
   const failures = results.filter((result) => result.status === 'rejected').map(({ reason }) => Failure.of(reason))

@@ -8,7 +8,7 @@ import { endingWith, useTurns } from '@/utils/waiting'
 import { storedParty } from './header/values'
 import { perBill } from './perBill'
 import type { Bill } from './types'
-import { isKnown, noVersion, versionOf, withHeader, type Version } from './versions'
+import { isOurs, noVersion, versionOf, withHeader, type Version } from './versions'
 
 /** The header of a bill as the server has it now; undefined when it has none. */
 export async function readHeader(bill: Bill, asker: Asker = bill.signal): Promise<Row | undefined> {
@@ -24,7 +24,7 @@ export const stateOf = ({ declared }: Bill, header: Row) => ({
   statusKey: storedParty({ key: declared.load.statusKey }, header).key,
 })
 
-/** What the server holds now. The header comes last, so that its approval is as fresh as can be. */
+/** The header comes last, so that its approval is as fresh as can be. */
 async function readStored(bill: Bill, asker: Asker = bill.signal): Promise<{ header?: Row; version: Version }> {
   const ofParts = await Promise.all(bill.parts.map((part) => part.read(bill.data.formKey, asker)))
   const reading = readHeader(bill, asker)
@@ -34,37 +34,34 @@ async function readStored(bill: Bill, asker: Asker = bill.signal): Promise<{ hea
   return { header, version: header ? withHeader(bill, version, header) : noVersion }
 }
 
-/** A reading behind the user's back ends as soon as he waits for one. */
 const turnsOf = perBill(() => ({ next: useTurns() }))
 
-/** The same for a user who waits for it. */
+/** What the server holds now, for a user who waits for it: a reading behind his back makes way. */
 export function recheck(bill: Bill) {
   turnsOf(bill).next()
   return readStored(bill)
 }
 
-/** Refuses to save or audit a bill that another phone has changed; else it remembers what the server has now. */
-export function changedElsewhere(bill: Bill, found: Version): string | undefined {
+/** Takes what the server holds now for the bill's own state; or says that another phone has changed it. */
+export function acceptVersion(bill: Bill, found: Version): string | undefined {
   const { data } = bill
   if (data.stored && found === noVersion) return '服务器上已没有当前单据，无法保存'
-  if (!isKnown(bill, found)) return '当前单据已被其他人修改，请重新打开'
+  if (!isOurs(bill, found)) return '当前单据已被其他人修改，请重新打开'
   Object.assign(data, { versions: markRaw([found, ...data.versions.slice(1)]), unread: false })
   return undefined
 }
 
-/**
- * Learns what the server has made of a good save. It counts only if it comes at once: what differs later was changed
- * by another phone.
- */
+/** Reads, behind the user's back, what the server has made of a good save. */
 export async function learnKept(bill: Bill): Promise<void> {
   const { data } = bill
   const { versions } = data
   const signal = endingWith(bill.signal, turnsOf(bill).next())
-  // An audit may follow at once: it reads the same, so this makes way for it.
+  // An audit may follow at once, and reads the same.
   await new Promise((done) => setTimeout(done))
   if (signal.aborted) return
   const stored = await readStored(bill, { signal, quiet: true }).catch(() => undefined)
   if (signal.aborted || data.versions !== versions) return
-  if (stored) changedElsewhere(bill, stored.version)
+  if (stored) acceptVersion(bill, stored.version)
+  // What differs later was changed by another phone.
   data.unread = false
 }

@@ -2,12 +2,12 @@ import { markRaw } from 'vue'
 import { makeCode, upCommData } from '@/api/comm'
 import { alert, ask, toast, unlessGivenUp } from '@/components/dialogs'
 import { outcomeOf, runSave, type Ending, type Outcome } from '@/saving/outcome'
+import { isReady } from './beforeSave'
 import { refresh } from './bill'
-import { readyToSave } from './beforeSave'
 import { computedTotals } from './header/totals'
 import { finishTexts } from './header/values'
 import type { Changes } from './lines'
-import { changedElsewhere, learnKept, readHeader, recheck, stateOf } from './recheck'
+import { acceptVersion, learnKept, readHeader, recheck, stateOf } from './recheck'
 import { saveRequest } from './saveRequest'
 import { may } from './state'
 import type { Bill } from './types'
@@ -38,7 +38,7 @@ async function checkAndSend(bill: Bill): Promise<Ending> {
   const unanswered = data.versions.length > 1
   const { header, version } = data.stored || unanswered ? await recheck(bill) : { version: noVersion }
   const state = header && stateOf(bill, header)
-  const obstacle = state?.approval === 1 ? '当前单据已审核，无法保存' : changedElsewhere(bill, version)
+  const obstacle = state?.approval === 1 ? '当前单据已审核，无法保存' : acceptVersion(bill, version)
   if (obstacle) return refusal(obstacle)
   if (state && unanswered) await Promise.all(parts.map((part) => part.recover(data.formKey)))
   if (state) Object.assign(data, state, { stored: true })
@@ -50,13 +50,6 @@ async function checkAndSend(bill: Bill): Promise<Ending> {
     data.code = taken.code
   }
   return send(bill, version)
-}
-
-/** What is still read for the bill comes first. */
-async function isReady(bill: Bill): Promise<boolean> {
-  if (bill.lines.ready && !(await bill.lines.ready())) return false
-  await readyToSave(bill)
-  return true
 }
 
 const mayLower = (hidden: number) =>

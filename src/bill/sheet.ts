@@ -6,13 +6,13 @@ import { checkPermi, right } from '@/utils/permission'
 import { attempt, audit, withAll } from './actions'
 import { editDefaults, hasDefaults } from './header/defaults'
 import { copyAsNew } from './life'
-import { isKnown } from './loading'
+import { waitForHeader } from './loading'
 import type { Bill, SheetEntry } from './types'
 
 /** The sheet "扩展" behind the button in the navigation bar. */
 export async function openBillSheet(bill: Bill): Promise<void> {
   // What it offers depends on what the bill is.
-  if (bill.data.mode === 'unknown' && !(await isKnown(bill))) return
+  if (bill.data.mode === 'unknown' && !(await waitForHeader(bill))) return
   const entries = entriesOf(bill)
   const labels = entries.map(({ label }) => label)
   const at = await chooseOne(labels, { title: '扩展' })

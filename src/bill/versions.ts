@@ -4,25 +4,24 @@ import { plainValue, sameValue, type ValueKind } from '@/saving/values'
 import { readerOf, valueIn } from '@/utils/rows'
 import type { Field } from './header/types'
 import { partyOf, textOf } from './header/values'
-import type { Changes, Stored } from './lines'
-import type { Bill, BillDeclaration } from './types'
-
-type Plain = Readonly<Record<string, string | number>>
+import type { Changes, Compared, Stored } from './lines'
+import type { Bill } from './types'
 
 /** All that users type and pick in a bill, as it stands at one time: by record, then by column. */
-export type Version = ReadonlyMap<string, Plain>
+export type Version = ReadonlyMap<string, Values>
+type Values = Readonly<Record<string, string | number>>
 
 export const noVersion: Version = new Map()
 
 /** Lines and all else below the header, as the server has given them. */
 export function versionOf(bill: Bill, ofParts: readonly Stored[]): Version {
   const stored = Object.assign({}, ...ofParts) as Stored
-  const version = new Map<string, Plain>()
-  for (const [set, columns] of compared(bill)) {
+  const version = new Map<string, Values>()
+  for (const [set, columns] of setsOf(bill)) {
     const rows = stored[set] ?? []
     const read = readerOf(rows)
     for (const row of rows) {
-      const values = plain(columns, (column) => read(row, column))
+      const values = plainValues(columns, (column) => read(row, column))
       version.set(recordId(set, read(row, 'FKey')), values)
     }
   }
@@ -30,115 +29,102 @@ export function versionOf(bill: Bill, ofParts: readonly Stored[]): Version {
 }
 
 export const withHeader = (bill: Bill, version: Version, header: Row): Version =>
-  new Map(version).set('header', plain(headerColumns(bill.declared), given(header)))
+  new Map(version).set(
+    'header',
+    plainValues(headerColumns(bill), (column) => valueIn(header, column)),
+  )
 
 /** As it will be once the server has stored the bill as it stands, with these changes. */
 export function versionAfter(bill: Bill, before: Version, changes: Changes): Version {
   const version = new Map(before)
   // What isn't written stays as it was; in a new record it is empty.
-  const write = (id: string, columns: Columns, valueOf: ValueOf) =>
-    version.set(id, { ...(before.get(id) ?? plain(columns, () => null)), ...plain(columns, valueOf) })
+  const write = (id: string, columns: Compared, valueOf: (column: string) => unknown) =>
+    version.set(id, { ...(before.get(id) ?? plainValues(columns, () => null)), ...plainValues(columns, valueOf) })
 
-  write('header', headerColumns(bill.declared), given(headerOf(bill)))
-  for (const [set, columns] of compared(bill)) {
+  const held = Object.fromEntries(headerFields(bill).map(({ column, value }) => [column, value]))
+  write('header', headerColumns(bill), (column) => held[column])
+  for (const [set, columns] of setsOf(bill)) {
     for (const row of changes[set] ?? []) {
       const id = recordId(set, keyOf(row))
       if (row.__type === 'delete') version.delete(id)
-      else write(id, columns, written(row))
+      else write(id, columns, (column) => writtenIn(row, column))
     }
   }
   return version
 }
 
-type Tolerated = (id: string, column: string, value: string | number) => boolean
+type MayDiffer = (id: string, column: string, value: string | number) => boolean
 
 /** A column that one of them doesn't have says nothing. */
-export const sameVersion = (one: Version, other: Version, tolerated: Tolerated = () => false): boolean =>
+export const sameVersion = (one: Version, other: Version, mayDiffer: MayDiffer = () => false): boolean =>
   one.size === other.size &&
-  [...one].every(([id, row]) => {
-    const theirs = other.get(id)
-    if (!theirs) return false
-    for (const column in row) {
-      const value = row[column]!
-      const their = theirs[column]
-      if (their === value || their === undefined || sameValue(their, value)) continue
-      if (!tolerated(id, column, value)) return false
-    }
-    return true
+  [...one].every(([id, values]) => {
+    const others = other.get(id)
+    return (
+      others !== undefined &&
+      Object.entries(values).every(([column, value]) => {
+        const theirs = others[column]
+        return theirs === undefined || sameValue(value, theirs) || mayDiffer(id, column, value)
+      })
+    )
   })
 
-/**
- * Whether a server may have made this of what was sent: it keeps texts in its own way, and fills what is empty. All
- * records and figures are as they were sent, and nobody else's.
- */
+/** Whether a server may have made this of what was sent: it keeps texts in its own way, and fills what is empty. */
 export function isKept(bill: Bill, sent: Version, found: Version): boolean {
-  const kinds = new Map([['header', headerColumns(bill.declared)], ...compared(bill)])
-  return sameVersion(sent, found, (id, column, value) => {
-    const [, kind] = kinds.get(id.split(' ')[0]!)!.find(([name]) => name === column)!
-    return kind === 'text' || value === ''
-  })
+  const columns = new Map([['header', headerColumns(bill)], ...setsOf(bill)])
+  const isText = (id: string, column: string) => columns.get(id.split(' ')[0]!)![column] === 'text'
+  return sameVersion(sent, found, (id, column, value) => value === '' || isText(id, column))
 }
 
 /** Whether the server may hold this without another phone's doing. */
-export const isKnown = (bill: Bill, found: Version): boolean =>
-  bill.data.versions.some(
-    (version, at) => sameVersion(version, found) || ((at > 0 || bill.data.unread) && isKept(bill, version, found)),
-  )
+export function isOurs(bill: Bill, found: Version): boolean {
+  const { versions, unread } = bill.data
+  const sent = unread ? versions : versions.slice(1)
+  return versions.some((one) => sameVersion(one, found)) || sent.some((one) => isKept(bill, one, found))
+}
 
 const recordId = (set: string, key: unknown) => `${set} ${plainKey(key)}`
 
-type Columns = readonly (readonly [column: string, kind: ValueKind])[]
-type ValueOf = (column: string) => unknown
+/** The records below the header, by the name of their set. */
+const setsOf = ({ parts }: Bill): [set: string, Compared][] => parts.flatMap(({ compared }) => Object.entries(compared))
 
-const compared = ({ parts }: Bill) =>
-  parts.flatMap((part) =>
-    Object.entries(part.compared).map(([set, columns]) => [set, Object.entries(columns)] as const),
-  )
-
-function plain(columns: Columns, valueOf: ValueOf): Plain {
-  const found: Record<string, string | number> = {}
-  for (const [column, kind] of columns) {
+function plainValues(columns: Compared, valueOf: (column: string) => unknown): Values {
+  const values: Record<string, string | number> = {}
+  for (const column in columns) {
     const value = valueOf(column)
-    if (value !== undefined) found[column] = plainValue(kind, value)
+    if (value !== undefined) values[column] = plainValue(columns[column]!, value)
   }
-  return found
+  return values
 }
 
-const given =
-  (row: Row): ValueOf =>
-  (column) =>
-    valueIn(row, column)
-
-const written =
-  (row: ChangeRow): ValueOf =>
-  (column) => {
-    const holder = valueIn(row, column)
-    return typeof holder === 'object' && holder && 'newValue' in holder ? holder.newValue : undefined
-  }
+function writtenIn(row: ChangeRow, column: string): unknown {
+  const holder = valueIn(row, column)
+  return typeof holder === 'object' && holder && 'newValue' in holder ? holder.newValue : undefined
+}
 
 interface HeaderField {
   /** Where a stored bill has it. */
   column: string
   kind: ValueKind
-  held: (bill: Bill) => string | null | undefined
+  value: string | null | undefined
 }
 
 const kinds = { text: 'text', amount: 'number', date: 'day' } as const
 
-/** What users type and pick in the header. The name beside a party's key may change without the bill. */
-function compare(field: Field): HeaderField | [] {
+/** What users type and pick in the header. */
+const headerFields = (bill: Bill): HeaderField[] => bill.declared.header.flatMap((field) => headerField(bill, field))
+
+function headerField(bill: Bill, field: Field): HeaderField | [] {
   if (field.as === 'party') {
+    // The name beside a key may change without the bill.
     const by = field.from.key ? 'key' : 'name'
     // Nobody can empty a party, and an empty one may not be written.
-    const held = (bill: Bill) => partyOf(bill, field)[by] || undefined
-    return { column: field.from[by]!, kind: by === 'key' ? 'key' : 'text', held }
+    const value = partyOf(bill, field)[by] || undefined
+    return { column: field.from[by]!, kind: by === 'key' ? 'key' : 'text', value }
   }
   if (field.as === 'shown' || field.as === 'total' || !field.from) return []
-  return { column: field.from, kind: kinds[field.as], held: (bill) => textOf(bill, field) }
+  return { column: field.from, kind: kinds[field.as], value: textOf(bill, field) }
 }
 
-const headerColumns = ({ header }: BillDeclaration): Columns =>
-  header.flatMap(compare).map(({ column, kind }) => [column, kind])
-
-const headerOf = (bill: Bill): Row =>
-  Object.fromEntries(bill.declared.header.flatMap(compare).map(({ column, held }) => [column, held(bill)]))
+const headerColumns = (bill: Bill): Compared =>
+  Object.fromEntries(headerFields(bill).map(({ column, kind }) => [column, kind]))

@@ -3,7 +3,7 @@ import { chooseFiles, download, fileName, saveToAlbum } from '@/platform/files'
 import { system } from '@/platform/phone'
 import { shareFile } from '@/platform/shareSheet'
 import { mayUseCamera } from './camera'
-import { whileFetching } from '@/screens/reading'
+import { fetchFile } from '@/screens/reading'
 import { Failure } from '@/utils/failure'
 import { toast, whileLoading, unlessGivenUp } from './dialogs'
 import { chooseOne, openSheet } from './sheets'
@@ -64,7 +64,7 @@ async function share({ url }: Picture): Promise<void> {
 }
 
 const fetchPicture = (wait: string, url: string) =>
-  whileFetching(wait, (signal) =>
+  fetchFile(wait, (signal) =>
     download(url, signal).catch((failure: unknown) => {
       console.error('picture', failure)
       return undefined

@@ -5,7 +5,7 @@ import { chooseOne } from '@/components/sheets'
 import { copyText } from '@/platform/clipboard'
 import { outcomeOf, runWrite } from '@/saving/outcome'
 import { recordIn } from '@/screens/params'
-import { afterReading, readChosen } from '@/screens/reading'
+import { onceAllIsRead, readIntoScreen } from '@/screens/reading'
 import { open } from '@/screens/stack'
 import { useScreen } from '@/screens/useScreen'
 import { over, tellFailure } from '@/utils/failure'
@@ -90,7 +90,7 @@ export function useList(def: ListDef) {
     if (ticks.all.value) return void ticks.set([])
     if (sought.value && !def.rows) {
       const searched = sought.value
-      await readChosen('加载中...', async () => {
+      await readIntoScreen('加载中...', async () => {
         await paged.reloadWhole()
         if (paged.state.value !== 'idle' || sought.value !== searched) throw over()
       })
@@ -166,7 +166,7 @@ export function useList(def: ListDef) {
     ticks,
     clear,
     tickAll,
-    answer: () => afterReading(answer),
+    answer: () => onceAllIsRead(answer),
     tap,
     cancel,
     openRecord,

@@ -2,7 +2,7 @@ import { shallowReactive } from 'vue'
 import type { Row } from '@/api/comm'
 import { chooseOne } from '@/components/sheets'
 import { pick } from '@/picker/answer'
-import { whileReading } from '@/screens/reading'
+import { readToShow } from '@/screens/reading'
 import { getAgoDay } from '@/utils/dates'
 import { tellFailure } from '@/utils/failure'
 import { movingDays } from './filters'
@@ -72,7 +72,7 @@ export function useFilters(filters: readonly Filter[]) {
 
 /** What there is to choose from; nothing when it can't be had, or the user has gone on to something else. */
 const choicesOf = <Choices>({ label }: Filter, load: () => Promise<Choices>) =>
-  whileReading('加载中...', load).catch((failure: unknown) => tellFailure(failure, `${label}加载失败，请重试`))
+  readToShow('加载中...', load).catch((failure: unknown) => tellFailure(failure, `${label}加载失败，请重试`))
 
 function initial(filter: Filter): Value {
   if (filter.initial) return filter.initial

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest'
 import { lost } from '@/utils/failure'
 import { addLayer } from './layers'
-import { afterReading, readChosen, whileReading } from './reading'
+import { onceAllIsRead, readIntoScreen, readToShow } from './reading'
 import { close, open, restart } from './stack'
 
 const later = () => new Promise((done) => setTimeout(done, 5))
@@ -23,7 +23,7 @@ function choose(): Promise<unknown> {
     come = resolve
     fail = () => reject(lost())
   })
-  return readChosen('加载中', () => reply).then(
+  return readIntoScreen('加载中', () => reply).then(
     (goods) => lines.push(goods),
     () => {},
   )
@@ -34,14 +34,14 @@ test('a save waits for what was chosen, and runs once however often it is tapped
   const saved: string[][] = []
   const held: boolean[] = []
   const save = () =>
-    afterReading(
+    onceAllIsRead(
       () => saved.push([...lines]),
       (waits) => held.push(waits),
     )
   void save()
   void save()
   // A list behind a field, which the user has asked for too, takes nothing away.
-  void whileReading('加载中', later).catch(() => {})
+  void readToShow('加载中', later).catch(() => {})
   await later()
   expect([saved, held]).toEqual([[], [true, true]])
   come('from the order')
@@ -59,7 +59,7 @@ test.each<[string, () => void]>([
 ])('nothing is saved when %s', async (_, happens) => {
   void choose()
   let saved = false
-  void afterReading(() => (saved = true))
+  void onceAllIsRead(() => (saved = true))
   happens()
   await later()
   expect(saved).toBe(false)
@@ -69,11 +69,11 @@ test.each<[string, boolean, () => void]>([
   ['a keypad makes way', true, () => {}],
   ['a sheet opens', false, () => addLayer(() => {})],
   ['another screen opens', false, () => void open(list)],
-  ['he asks for another list', false, () => void whileReading('加载中', later).catch(() => {})],
-  ['he saves', false, () => void afterReading(() => {})],
+  ['he asks for another list', false, () => void readToShow('加载中', later).catch(() => {})],
+  ['he saves', false, () => void onceAllIsRead(() => {})],
 ])('while a list loads, %s: it comes all the same: %s', async (_, comes, happens) => {
   const keypadCloses = addLayer(() => {})
-  const read = whileReading('加载中', later).then(
+  const read = readToShow('加载中', later).then(
     () => true,
     () => false,
   )

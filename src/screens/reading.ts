@@ -10,11 +10,10 @@ type Read<Answer> = (signal: AbortSignal) => Promise<Answer>
 let asked = new AbortController()
 
 /**
- * Shows the wait for what the user will choose from or look at next. He can go on: once he has left the screen, asked
- * for something else or been asked himself, nobody hears of the reply, and whoever awaits it ends as after a failure
- * that was told.
+ * For what the user will look at next, such as a list to choose from. Once he has gone on to something else, nobody hears
+ * of the reply, and whoever awaits it ends as after a failure that was told.
  */
-export async function whileReading<Answer>(text: string, read: Read<Answer>): Promise<Answer> {
+export async function readToShow<Answer>(text: string, read: Read<Answer>): Promise<Answer> {
   asked.abort()
   asked = new AbortController()
   const screen = top()
@@ -24,27 +23,24 @@ export async function whileReading<Answer>(text: string, read: Read<Answer>): Pr
   return answer
 }
 
-/** The same for what can take minutes: back gives up the wait and leaves the screen open. */
-export const whileFetching = <Answer>(text: string, read: Read<Answer>) =>
-  whileReading(text, (signal) => {
+/** The same for a file, which can take minutes: back gives up the wait and leaves the screen open. */
+export const fetchFile = <Answer>(text: string, read: Read<Answer>) =>
+  readToShow(text, (signal) => {
     const giveUp = asked
     const removeLayer = addLayer(() => giveUp.abort())
     signal.addEventListener('abort', removeLayer)
     return read(signal).finally(removeLayer)
   })
 
-/** What users have chosen and is still being read, with its screen. */
-const chosen = new Map<Promise<unknown>, OpenScreen | undefined>()
+/** What is still being read, with the screen that it belongs to. */
+const coming = new Map<Promise<unknown>, OpenScreen | undefined>()
 
-/**
- * Shows the wait for what the user has chosen for the screen on top, such as the goods of an order. He can go on, and
- * only closing that screen ends it. Whatever takes the screen as a whole, such as a save, waits: `afterReading()`.
- */
-export function readChosen<Answer>(text: string, read: Read<Answer>): Promise<Answer> {
+/** For what becomes part of the screen on top, such as the goods of a chosen order. Only closing that screen ends it. */
+export function readIntoScreen<Answer>(text: string, read: Read<Answer>): Promise<Answer> {
   const screen = top()
   const fetched = readWhile(() => screens.value.includes(screen!), new AbortController(), text, read)
-  chosen.set(fetched, screen)
-  return fetched.finally(() => chosen.delete(fetched))
+  coming.set(fetched, screen)
+  return fetched.finally(() => coming.delete(fetched))
 }
 
 function readWhile<Answer>(isOpen: () => boolean, reading: AbortController, text: string, read: Read<Answer>) {
@@ -56,14 +52,14 @@ function readWhile<Answer>(isOpen: () => boolean, reading: AbortController, text
 let newest = 0
 
 /**
- * Does something with all that the screen on top holds, once what the user has chosen for it is there; `holds` hears
- * whether that is awaited. Nothing is done where it didn't come, or the user has gone on to something else meanwhile.
+ * For what takes all that the screen on top holds, such as a save: waits for what is being read into it, and `holds` hears
+ * of that. Nothing is done where something didn't come, or the user has gone on to something else meanwhile.
  */
-export async function afterReading(act: () => unknown, holds?: (waits: boolean) => void): Promise<void> {
+export async function onceAllIsRead(act: () => unknown, holds?: (waits: boolean) => void): Promise<void> {
   asked.abort()
   const own = ++newest
   const screen = top()
-  const awaited = [...chosen.keys()].filter((fetched) => chosen.get(fetched) === screen)
+  const awaited = [...coming.keys()].filter((fetched) => coming.get(fetched) === screen)
   if (awaited.length) {
     const isCovered = watchLayers()
     holds?.(true)

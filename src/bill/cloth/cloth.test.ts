@@ -14,7 +14,7 @@ import { answerDialogs, openCompany, type Company } from '../../../tests/company
 import { audit } from '../actions'
 import { createBill } from '../bill'
 import type { EntryScreen } from '../entryScreen'
-import { readyToSave } from '../beforeSave'
+import { isReady } from '../beforeSave'
 import type { Named, PartyField } from '../header/types'
 import { namedOf } from '../header/values'
 import { beginNew, copyAsNew, modify } from '../life'
@@ -430,7 +430,7 @@ test.each(['6020', '6021', '890003'])(
 
     const price = 'price' in texts(bill) ? 'price' : 'usePrice'
     await choose(bill, 0, '货品名称', { modelKey: `new to ${kind}`, modelName: '新布', FuseUnit: '米' })
-    await bill.lines.ready?.()
+    await bill.lines.ready()
     expect(texts(bill)[price]).toBe('')
     expect(await save(bill)).toBe(false)
     type(bill, 0, { 单价: '7' })
@@ -456,7 +456,7 @@ test('新建 keeps the customer of a shipment with his balance, unless there is 
   standard('常客')
   bill.data.mode = 'saved'
   beginNew(bill)
-  await readyToSave(bill)
+  await isReady(bill)
   expect(bill.data.parties.customer!.name).toBe('常客')
 
   // Not for one whose prices the lines have by then.
@@ -464,7 +464,7 @@ test('新建 keeps the customer of a shipment with his balance, unless there is 
   bill.data.mode = 'saved'
   beginNew(bill)
   linesOf(bill)[0]!.parties.material = { key: 'm', code: '', name: '' }
-  await readyToSave(bill)
+  await isReady(bill)
   expect(bill.data.parties.customer!.name).toBe('常客')
 })
 

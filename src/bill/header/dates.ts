@@ -10,10 +10,7 @@ import { textOf } from './values'
 
 const dayOf = (moment: string) => moment.split(' ')[0]
 
-/**
- * A new bill keeps its date while somebody works, past midnight too. After a rest it is one of today, but for the dates
- * that were picked.
- */
+/** After a long pause a new bill becomes one of today, but for the dates that were picked. */
 export function goOnToToday(bill: Bill): void {
   const { data, declared } = bill
   const { begunAt, texts, picked } = data

@@ -1,5 +1,5 @@
 import { loadBillDefaults } from '@/api/records'
-import { whileReading } from '@/screens/reading'
+import { readToShow } from '@/screens/reading'
 import { open } from '@/screens/stack'
 import { tellFailure } from '@/utils/failure'
 import { refresh } from '../bill'
@@ -39,7 +39,7 @@ export async function applyDefaults(bill: Bill): Promise<void> {
 
 /** Opens the screen on which the user sets them. */
 export async function editDefaults(bill: Bill): Promise<void> {
-  const defaults = await whileReading('加载中...', () => loadDefaults(bill)).catch((failure: unknown) =>
+  const defaults = await readToShow('加载中...', () => loadDefaults(bill)).catch((failure: unknown) =>
     tellFailure(failure, '默认值加载失败，请稍后重试'),
   )
   // Opened without them, the screen would clear them with its next save.

@@ -1,7 +1,7 @@
 import { chooseOne } from '@/components/sheets'
 import { pick } from '@/picker/answer'
 import { sameKey } from '@/saving/records'
-import { whileReading } from '@/screens/reading'
+import { readToShow } from '@/screens/reading'
 import type { KnownRoute } from '@/screens/routes'
 import { approvalStates } from '@/utils/approval'
 import type { Choices } from '@/utils/choices'
@@ -81,7 +81,7 @@ export function listed({ list, presetsFirst, ...declared }: Listed): PartyField 
 
 /** A list that the user has asked for; undefined once he has gone on without it. */
 export const itemsOf = <One>({ ready, items }: Choices<One>): Promise<One[] | undefined> =>
-  whileReading('加载中...', ready).then(
+  readToShow('加载中...', ready).then(
     () => items.value,
     () => undefined,
   )

@@ -3,7 +3,7 @@ import { alert } from '@/components/dialogs'
 import { pick } from '@/picker/answer'
 import type { PickedOrder } from '@/picker/order'
 import { sameKey } from '@/saving/records'
-import { readChosen } from '@/screens/reading'
+import { readIntoScreen } from '@/screens/reading'
 import type { KnownRoute } from '@/screens/routes'
 import { tellFailure } from '@/utils/failure'
 import { toNumber } from '@/utils/numbers'
@@ -91,7 +91,7 @@ export async function otherOrder(bill: Bill): Promise<OrderLink | undefined> {
 }
 
 const left = ({ file, params }: SqlFile, keys: Record<string, string>): Promise<Row[] | undefined> =>
-  readChosen('加载中', (signal) => query(file, 'IPHONE_Bill', { ...params, ...keys }, signal)).catch(
+  readIntoScreen('加载中', (signal) => query(file, 'IPHONE_Bill', { ...params, ...keys }, signal)).catch(
     (failure: unknown) => tellFailure(failure, '引入失败，请检查网络后重试', alert),
   )
 

@@ -2,7 +2,7 @@ import type { Row } from '@/api/comm'
 import { toast } from '@/components/dialogs'
 import { chooseDate, chooseOne } from '@/components/sheets'
 import { plainKey, sameKey } from '@/saving/records'
-import { readChosen } from '@/screens/reading'
+import { readIntoScreen } from '@/screens/reading'
 import { getAgoMonth } from '@/utils/dates'
 import { tellFailure } from '@/utils/failure'
 import { stringIn, valueIn } from '@/utils/rows'
@@ -129,7 +129,7 @@ export const waitingOf = (form: Form, { after }: ChoiceField) => (after && isEmp
 /** Loads what follows from a choice. Nothing can be changed meanwhile, but the user can leave. */
 export async function loadFor<Found>(form: Form, load: (signal: AbortSignal) => Promise<Found>): Promise<Found> {
   form.reading = true
-  return readChosen('加载中...', load).finally(() => (form.reading = false))
+  return readIntoScreen('加载中...', load).finally(() => (form.reading = false))
 }
 
 /** A tap on the field. */

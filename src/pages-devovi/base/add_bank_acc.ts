@@ -5,7 +5,7 @@ import { choice, nameOf, optionsOf } from '@/editor/fields/choices'
 import { text } from '@/editor/fields/texts'
 import { valueOf } from '@/editor/form'
 import { shortPage } from '@/editor/pages'
-import { whileReading } from '@/screens/reading'
+import { readToShow } from '@/screens/reading'
 import { choices } from '@/utils/choices'
 import { Failure } from '@/utils/failure'
 import { accountTypes } from './records/kinds'
@@ -35,7 +35,7 @@ export default editorScreen({
       label: '开户行',
       from: { key: 'FAccBankKey', name: 'FAccBank' },
       async options() {
-        if (await whileReading('加载中...', banks.ready)) return banks.items.value
+        if (await readToShow('加载中...', banks.ready)) return banks.items.value
         throw new Failure('银行没有加载')
       },
     })

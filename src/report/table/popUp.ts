@@ -1,6 +1,6 @@
 import type { Row } from '@/api/comm'
 import { openSheet } from '@/components/sheets'
-import { whileReading } from '@/screens/reading'
+import { readToShow } from '@/screens/reading'
 import { tellFailure } from '@/utils/failure'
 import { exactSum } from '@/utils/numbers'
 import type { Column } from '../types'
@@ -18,7 +18,7 @@ export interface PopUp {
 /** Shows a small table over the screen, once all of it is loaded. */
 export async function popUp(load: () => Promise<PopUp>): Promise<void> {
   try {
-    const table = await whileReading('加载中...', load)
+    const table = await readToShow('加载中...', load)
     await openSheet(() => import('./PopUpTable.vue'), { table })
   } catch (failure) {
     tellFailure(failure, '加载失败，请重试')
