@@ -157,7 +157,7 @@ export const runChange = (file: string, type: string, rep_params?: Params) =>
 export const runUpdate = (file: string, type: string, rep_params?: Params) =>
   upCommData(envelopeOf({ file, type, action_type: 'exec', rep_params }))
 
-export const rowsOf = ({ main }: DataReply): Row[] => (main && Array.isArray(main.rows) ? main.rows.map(inAnyCase) : [])
+export const rowsOf = ({ main }: DataReply): Row[] => (main && Array.isArray(main.rows) ? inAnyCase(main.rows) : [])
 
 /** The server's empty date, which a wrong rule puts into its numbers. */
 const emptyDate = /1899-?12-?30/

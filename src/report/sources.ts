@@ -35,7 +35,7 @@ export const olderRoute =
   async ({ values, signal }, index, size) => {
     const { success, data, totalCount, dataSum } = await call.until(signal)(index + 1, size, ...fields(values))
     if (!success) throw new Error('the route reports no success')
-    return { rows: (data ?? []).map(inAnyCase), count: Number(totalCount ?? 0), totals: inAnyCase(dataSum?.[0] ?? {}) }
+    return { rows: inAnyCase(data ?? []), count: Number(totalCount ?? 0), totals: inAnyCase(dataSum ?? [])[0] ?? {} }
   }
 
 /** What the older routes call the account set's database. */

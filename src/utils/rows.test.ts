@@ -9,8 +9,8 @@ test('a column is found in any case, and one that is empty is not one that didn�
 })
 
 test('a reply’s row gives its columns under the app’s names, and so does a copy with others', () => {
-  const row = inAnyCase<Row>({ fname: '甲', FTel: null })
-  expect([row.FName, row.FTel, row.FFax]).toEqual(['甲', null, undefined])
-  const copy = withColumns(row, { FKey: '1' })
+  const [row] = inAnyCase<Row>([{ fname: '甲', FTel: null }, { fax: '0' }])
+  expect([row!.FName, row!.FTel, row!.FAX]).toEqual(['甲', null, undefined])
+  const copy = withColumns(row!, { FKey: '1' })
   expect([copy.FName, copy.FKey]).toEqual(['甲', '1'])
 })

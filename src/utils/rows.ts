@@ -1,45 +1,43 @@
 import type { Row } from '@/api/comm'
 import { plainNumber } from './numbers'
 
-/** A column's name as the server spells it; as it should be where a reply didn't bring it. */
-function spelledIn(row: Row, column: string): string {
-  if (column in row) return column
-  for (const name in row) {
-    if (name.length === column.length && name.toLowerCase() === column.toLowerCase()) return name
-  }
-  return column
+/**
+ * The rows of one reply, which give their columns under the names that this app has for them, however the server spells
+ * them: `row.FName` for "fname", too.
+ */
+export function inAnyCase<Of extends Row>(rows: Of[]): Of[] {
+  let spelled: Map<string, string> | undefined
+  // Asked only for what a row doesn't have under the very name.
+  const anyCase = new Proxy<object>(
+    {},
+    {
+      get(own, column, row: Row) {
+        if (typeof column === 'symbol' || column in own) return Reflect.get(own, column) as unknown
+        spelled ??= spellingsIn(rows)
+        const name = spelled.get(column.toLowerCase())
+        return name === undefined || name === column ? undefined : row[name]
+      },
+    },
+  )
+  for (const row of rows) Object.setPrototypeOf(row, anyCase)
+  return rows
 }
 
-/** Asked only for what a row doesn't have under the very name. */
-const anyCase = new Proxy<object>(
-  {},
-  {
-    get(own, column, row: Row) {
-      if (typeof column === 'symbol' || column in own) return Reflect.get(own, column) as unknown
-      const name = spelledIn(row, column)
-      return name === column ? undefined : row[name]
-    },
-  },
-)
-
-/** A reply's row, which gives its columns under the names that this app has for them: `row.FName` for "fname", too. */
-export const inAnyCase = <Of extends Row>(row: Of) => Object.setPrototypeOf(row, anyCase) as Of
+function spellingsIn(rows: readonly Row[]): Map<string, string> {
+  const names = new Set<string>()
+  for (const row of rows) for (const name of Object.keys(row)) names.add(name)
+  return new Map([...names].map((name) => [name.toLowerCase(), name]))
+}
 
 /** A copy of such a row with other columns. */
 export const withColumns = <Columns extends Row>(row: Row, columns: Columns): Row & Columns =>
-  inAnyCase({ ...row, ...columns })
+  inAnyCase([{ ...row, ...columns }])[0]!
 
 /** What any row has in a column, in whatever case its name is spelled; undefined where it isn't there. */
-export const valueIn = (row: Row, column: string): unknown => row[spelledIn(row, column)]
-
-/** The same for many rows of one reply, which spell their columns alike. */
-export function readerOf(rows: readonly Row[]): (row: Row, column: string) => unknown {
-  const names = new Map<string, string>()
-  return (row, column) => {
-    const name = names.get(column) ?? spelledIn(rows[0]!, column)
-    names.set(column, name)
-    return row[name]
-  }
+export function valueIn(row: Row, column: string): unknown {
+  if (column in row || Object.getPrototypeOf(row) !== Object.prototype) return row[column]
+  const name = Object.keys(row).find((name) => name.toLowerCase() === column.toLowerCase())
+  return name && row[name]
 }
 
 /** The same as a text; null where it is empty. */
