@@ -48,7 +48,8 @@ async function open(name: Kind, formKey?: string): Promise<Bill> {
   return bill
 }
 
-const linesOf = ({ lines }: Bill) => ((lines.view as () => VNode)().props!.editor as Editor).lines.value
+const editorOf = ({ lines }: Bill) => (lines.view as () => VNode)().props!.editor as Editor
+const linesOf = (bill: Bill) => editorOf(bill).lines.value
 const told = () => vi.mocked(alert).mock.calls.map(([text]) => text)
 
 /** Another program writes one record. */
@@ -142,6 +143,22 @@ test('who changes or copies a style whose sizes have prices of their own learns 
   await save(copy)
   expect(asked).toHaveBeenLastCalledWith(expect.objectContaining({ text: expect.stringContaining(mixed) as string }))
 })
+
+test.each(['shipment', 'shipment2'] as const)(
+  'a line of a %s that was stored without a discount costs its list price',
+  async (name) => {
+    const bill = await open(name)
+    age(bill)
+    const again = await open(name, bill.data.formKey)
+    await modify(again)
+    const { cursor, lines } = editorOf(again)
+    const [line] = lines.value
+    for (const place of ['discount', 'listPrice'] as const) cursor.aim(line!, place)
+    cursor.type(line!, 'listPrice', '120')
+    cursor.leave()
+    expect(line!.values).toMatchObject({ listPrice: '120', discount: '10', price: '120' })
+  },
+)
 
 test('a shipment without size records opens, and its next save adds them', async () => {
   const bill = await open('shipment')

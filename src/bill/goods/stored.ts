@@ -17,6 +17,7 @@ export function storedRow(spec: LineSpec, style: Style, row: Row, copying: boole
   const brought = values(columns, row)
   const line = newLine(spec, style, brought)
   line.names = textsFrom(row, 'partner')
+  showDiscount(line)
   if (spec.orderLink) line.order = orderOf(row)
   return copying ? line : keep(line, row, [columns], brought)
 }
@@ -39,7 +40,7 @@ export function storedGrid(spec: LineSpec, style: Style, row: Row, stored: Store
   if (!first && !toNumber(price) && spec.prices !== 'none') line.missing.price = ''
   line.values.price = 'price' in line.missing ? '' : price || '0'
   line.values.remark = ofLine.remark ?? line.values.remark
-  if (!toNumber(line.values.discount)) line.values.discount = '10'
+  showDiscount(line)
   if (spec.orderLink) line.order = orderOf(first ?? row)
   const cells = byCell(style, stored.cells)
   line.cells = cells.map(quantityIn)
@@ -49,6 +50,11 @@ export function storedGrid(spec: LineSpec, style: Style, row: Row, stored: Store
   const sizes = byCell(style, stored.sizes)
   line.records = markRaw(cells.map((cell, at) => ({ cell: storedKey(cell), size: storedKey(sizes[at]) })))
   return keep(line, row, first ? [columns.cells, columns.styles] : [], { ...ofLine, ...ofCells })
+}
+
+/** Without one the price is the full one, also when another list price is typed. */
+function showDiscount({ values }: Line): void {
+  if (!toNumber(values.discount)) values.discount = '10'
 }
 
 function hasManyPrices(columns: Columns, [first, ...others]: Row[]): boolean {
