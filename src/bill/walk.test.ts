@@ -28,6 +28,8 @@ const isOwnWay = (name: string, seed: number) => (Object.keys(billKinds).indexOf
 /** Saves that end a walk. */
 const saves = WALKS ? 4 : 1
 const now = new Date(2026, 0, 20, 12)
+/** Were these the machine's own, a walk would go another way each time. */
+const toFake = ['Date', 'performance', 'setTimeout', 'clearTimeout', 'requestAnimationFrame'] as const
 /** System parameters that say how many decimals a company keeps. */
 const decimals = [10002, 10003, 10004, 10006, 10007]
 
@@ -35,7 +37,7 @@ const pinia = createPinia()
 let company: LateCompany
 
 beforeAll(async () => {
-  vi.useFakeTimers({ toFake: ['Date'], now })
+  vi.useFakeTimers({ toFake: [...toFake], now })
   vi.spyOn(crypto, 'getRandomValues').mockImplementation((bytes) => {
     ;(bytes as Uint8Array).forEach((_, at, all) => (all[at] = random() * 256))
     return bytes
@@ -89,7 +91,7 @@ async function walk(kind: BillKind): Promise<string[]> {
   let messages: string[] = []
   let wrong: string[] = []
   for (let saved = 0; saved < saves && !wrong.length;) {
-    vi.setSystemTime(Date.now() + 1000)
+    await vi.advanceTimersByTimeAsync(1000)
     if (!phone) {
       const key = chance(0.7) ? one(await storedOf(kind)) : undefined
       story.splice(0, Infinity, `opens ${key ?? 'a new bill'}`)

@@ -1,6 +1,6 @@
 import type { VNode } from 'vue'
 import { recordKey } from '../../practice-server/dialect'
-import type { Row } from '../../src/api/comm'
+import { keyOf, type Row } from '../../src/api/comm'
 import type { Changes } from '../../src/bill/lines'
 import { saveRequest } from '../../src/bill/saveRequest'
 import { settledMoney } from '../../src/bill/sales/settlement'
@@ -46,6 +46,9 @@ function everything(bill: Bill): Changes {
   for (const line of goods) line.came = new Map([...line.came!].filter(([part]) => part !== 'figures'))
   const changes = Object.assign({}, ...bill.parts.map((part) => part.changes(bill.data.formKey))) as Changes
   goods.forEach((line, at) => (line.came = before[at]))
+  // Whoever added up an older amount may have kept other decimals.
+  const older = new Set(goods.flatMap(({ came, key }) => (came!.has('figures') ? key : [])))
+  for (const row of changes.rows ?? changes.styles ?? []) if (older.has(keyOf(row))) delete row.FMoney
   return changes
 }
 

@@ -13,7 +13,14 @@ import { send } from '../../src/platform/http'
 import { enter } from '../company'
 import { chance, one, random } from './chance'
 
-export const turn = () => new Promise((done) => setImmediate(done))
+/** All happens that needs no reply. Where the test holds the clock, this includes what waits for the next frame. */
+export async function turn(): Promise<void> {
+  await new Promise((done) => setImmediate(done))
+  if (!vi.isFakeTimers()) return
+  const now = Date.now()
+  await vi.advanceTimersByTimeAsync(20)
+  vi.setSystemTime(now)
+}
 
 interface Asked {
   file: string
