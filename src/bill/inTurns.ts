@@ -9,6 +9,10 @@ export async function inTurns<One, Answer>(all: readonly One[], ask: (one: One) 
   return answers
 }
 
-export function throwFirstFailure(answers: readonly PromiseSettledResult<unknown>[]): void {
-  for (const answer of answers) if (answer.status === 'rejected') throw answer.reason
+/** The answers alone; a failure is thrown once all have ended. */
+export async function allInTurns<One, Answer>(...work: Parameters<typeof inTurns<One, Answer>>): Promise<Answer[]> {
+  return (await inTurns(...work)).map((answer) => {
+    if (answer.status === 'rejected') throw answer.reason
+    return answer.value
+  })
 }

@@ -55,26 +55,35 @@ export async function loadBill(bill: Bill, formKey: string): Promise<void> {
     : withHeader(bill, versionOf(bill, await Promise.all(ofParts)), await header)
   // 新建 was tapped, or the screen closed meanwhile.
   if (data.formKey !== formKey || signal.aborted) return
-  const missing = failures.find((failure) => failure instanceof DataMissing)
-  const lasting = missing?.forGood ? missing.message : refusedPart(bill, results)
-  data.incomplete = lasting ?? (failures.length ? partly : '')
-  if (data.mode === 'arriving') data.mode = failures.length ? 'partial' : 'saved'
   Object.assign(data, { versions: markRaw([version]), unread: false })
+  await (failures.length ? showPart(bill, failures, refusedPart(bill, results)) : showWhole(bill))
+}
+
+async function showPart(bill: Bill, failures: readonly Failure[], refused: string | undefined): Promise<void> {
+  const { data } = bill
+  const { formKey } = data
+  const missing = failures.find((failure) => failure instanceof DataMissing)
+  data.incomplete = (missing?.forGood ? missing.message : refused) ?? partly
+  if (data.mode === 'arriving') data.mode = 'partial'
   refresh(bill)
   if (missing) return alert(missing.message, { title: '异常提示' })
-  if (failures.some(({ isTold }) => !isTold)) {
-    const again = await ask({ text: '单据加载失败，请检查网络后重试', confirm: '重试' })
-    return again ? loadBill(bill, formKey) : undefined
-  }
-  const wrong = data.incomplete ? [] : wrongTotals(bill)
+  if (failures.every(({ isTold }) => isTold)) return
+  if (await ask({ text: '单据加载失败，请检查网络后重试', confirm: '重试' })) await loadBill(bill, formKey)
+}
+
+async function showWhole(bill: Bill): Promise<void> {
+  const { data, lines, declared } = bill
+  data.incomplete = ''
+  if (data.mode === 'arriving') data.mode = 'saved'
+  refresh(bill)
+  const wrong = wrongTotals(bill)
   // Worked out again without them, its figures would be saved wrong.
   if (wrong.length && lacksFigures(bill)) {
     Object.assign(data, { incomplete: withoutFigures, mode: 'partial' })
     return alert(withoutFigures, { title: '异常提示' })
   }
-  data.hidden = bill.lines.hidden?.(data.storedTotals.quantity ?? 0) ?? 0
-  const { lacking } = bill.lines
-  if (lacking && !data.incomplete) await alert(lacking, { title: '异常提示' })
+  data.hidden = lines.hidden?.(data.storedTotals.quantity ?? 0) ?? 0
+  if (lines.lacking) await alert(lines.lacking, { title: '异常提示' })
   if (wrong.length) await declared.page.tellWrongTotals(wrong)
 }
 

@@ -1,5 +1,4 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import type { VNode } from 'vue'
 import type { ChangeSet, Row } from '@/api/comm'
 import { alert, ask, giveUpWait } from '@/components/dialogs'
 import addProfitLoss2 from '@/pages-bill/profitLossBill/add_profit_loss_bill2'
@@ -11,10 +10,10 @@ import addInvoice2 from '@/pages-devovi/sale/add_invoice_list2'
 import { pick } from '@/picker/answer'
 import { send } from '@/platform/http'
 import { answerDialogs, companyForEach, type Company } from '../../tests/company'
+import { editorOf } from '../../tests/goodsEditor'
 import { createBill } from './bill'
 import type { EntryScreen } from './entryScreen'
 import { goodsOf } from './goods'
-import type { Editor } from './goods/editor'
 import { namedOf } from './header/values'
 import { modify } from './life'
 import { loadBill } from './loading'
@@ -78,7 +77,6 @@ beforeEach(() => {
 const requests = (count: number) => vi.waitFor(() => expect(asked).toHaveLength(count))
 const named = async (file: string, at = 0) => namedOf((await company.rows(file))[at]!)
 const styles = () => company.rows('Material2.sql')
-const editorOf = ({ lines }: Bill) => (lines.view as () => VNode)().props!.editor as Editor
 const lineOf = (bill: Bill) => editorOf(bill).lines.value.find(({ deleted }) => !deleted)!
 const told = () => vi.mocked(alert).mock.calls.map(([text]) => text)
 const sentLine = () => (company.saves().at(-1)!.body.list as ChangeSet[])[2]!.list[0]!

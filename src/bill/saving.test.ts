@@ -1,5 +1,4 @@
 import { expect, test, vi } from 'vitest'
-import type { VNode } from 'vue'
 import type { ChangeSet } from '@/api/comm'
 import { alert, ask, toast } from '@/components/dialogs'
 import addAllot from '@/pages-bill/allot/add_allot'
@@ -12,12 +11,12 @@ import addInvoice2 from '@/pages-devovi/sale/add_invoice_list2'
 import { useCommon } from '@/store/common'
 import { tellingMore } from '../../practice-server/habits'
 import { answerDialogs, companyForEach, type Company, type Fate } from '../../tests/company'
+import { linesOf } from '../../tests/goodsEditor'
 import { audit, cloudPrint, remove, saveBill } from './actions'
 import { createBill } from './bill'
 import { beforeSave } from './beforeSave'
 import type { EntryScreen } from './entryScreen'
 import { goodsOf } from './goods'
-import type { Editor } from './goods/editor'
 import { goOnToToday } from './header/dates'
 import type { Named, PartyField } from './header/types'
 import { namedOf, partyOf } from './header/values'
@@ -223,7 +222,6 @@ async function reopen(bill: Bill): Promise<Bill> {
 }
 
 /** The lines as the user types into them. */
-const linesOf = ({ lines }: Bill) => ((lines.view as () => VNode)().props!.editor as Editor).lines.value
 
 test.each<[Fate, Fate, string]>([
   ['lost', 'answered', '保存失败'],

@@ -4,11 +4,11 @@ import { write } from '@/saving/changeSets'
 import { changeTypeOf, deletion, keyHolder, type StoredKey } from '@/saving/records'
 import { plainNumber, toNumber } from '@/utils/numbers'
 import type { Changes } from '../lines'
-import { forgetChanged, isLeftOut } from './came'
 import { cell } from './columns'
 import { isField, lineFields, type LineField } from './lineFields'
 import { cellAt, moneyOf, noKey, quantityOf, reductionOf, type CellRecord, type Line } from './line'
 import { sourceOf, type Column, type Columns, type LineSpec, type Source } from './lineSpec'
+import { forgetChanged, isUnchanged } from './original'
 import type { LineHost } from './types'
 
 type Header = LineHost['header']
@@ -120,12 +120,12 @@ function valuesOf(spec: LineSpec, line: Line, formKey: string, header: Header): 
   const filled = (field: LineField) => values[field] || (lineFields[field].empty ?? values[field] ?? null)
   return (column, saved) => {
     if (typeof column === 'object' && 'fixed' in column)
-      return saved && isLeftOut(line, 'money') ? undefined : column.fixed
+      return saved && isUnchanged(line, 'money') ? undefined : column.fixed
     if (typeof column === 'object' && 'header' in column) return header(column.header)
     const source = sourceOf(column)!
     const needed = source === 'reduction' ? 'listPrice' : source
     if (line.saved && isField(needed) && values[needed] === undefined) return undefined
-    if (saved && isLeftOut(line, source)) return undefined
+    if (saved && isUnchanged(line, source)) return undefined
     const value = known[source] ?? (isField(source) ? filled(source) : null)
     return typeof column === 'object' && 'asNumber' in column ? plainNumber(value) : value
   }

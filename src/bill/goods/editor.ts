@@ -75,7 +75,7 @@ export function useEditor(spec: LineSpec, host: LineHost, lines: ShallowRef<Line
         if (askPrice) unpriced.push(line)
         void askStock(line)
       }
-      void askPrices(unpriced, false)
+      void askPrices(unpriced, ['price'])
     })
 
   const replace = (line: Line) =>
@@ -87,7 +87,7 @@ export function useEditor(spec: LineSpec, host: LineHost, lines: ShallowRef<Line
         const { listPrice, price } = values
         Object.assign(line, { style, missing: {} })
         Object.assign(line.values, { listPrice, price })
-        line.came.clear()
+        line.original.clear()
         return askAll(line)
       }
       // Its cells belong to the former style: that one goes, and a new line takes its place.

@@ -8,11 +8,11 @@ import type { PartyField } from '../header/types'
 import { inTurns } from '../inTurns'
 import type { Changes, Stored } from '../lines'
 import { changeSets, takeBack } from './changes'
-import { hasOldFigures } from './came'
 import { useEditor } from './editor'
 import GoodsView from './GoodsView.vue'
 import { figuresInFloats, lacksPrice, quantityOf, type Line } from './line'
 import type { LineSpec } from './lineSpec'
+import { hasOriginalFigures } from './original'
 import { printRows, printStyles, type PrintWay } from './print'
 import { comparedOf, readAgain, readLines } from './reading'
 import { recover } from './recovery'
@@ -77,7 +77,7 @@ export function goodsLines(spec: LineSpec, host: LineHost, saved: Saved): GoodsL
     void drawn().then(() => void (own === newest && inTurns(lines.value, editor.askStock)))
     void editor.askPrices(
       lines.value.filter((line) => lacksPrice(spec, line)),
-      false,
+      ['price'],
     )
   }
 
@@ -154,7 +154,7 @@ export function goodsLines(spec: LineSpec, host: LineHost, saved: Saved): GoodsL
 
 /** Whoever changes or copies a style whose cells have prices of their own reads first that they become one. */
 async function takesOnePrice(lines: readonly Line[]): Promise<boolean> {
-  const levelled = lines.filter((line) => line.manyPrices && !hasOldFigures(line))
+  const levelled = lines.filter((line) => line.manyPrices && !hasOriginalFigures(line))
   const texts = levelled.map(
     ({ style, values }) => `款号“${style.code}”原来不是按同一单价计算的，保存后全部按单价 ${values.price} 计算`,
   )

@@ -8,9 +8,9 @@ import { stringIn, valueIn } from '@/utils/rows'
 import { finished } from '@/utils/typedNumbers'
 import type { Named } from '../header/types'
 import { namedOf } from '../header/values'
-import { hasOldFigures, type Came } from './came'
 import { startsOf, type LineField } from './lineFields'
 import type { LineSpec, PriceField } from './lineSpec'
+import { hasOriginalFigures, type Original } from './original'
 import type { OrderLink, Style } from './types'
 
 /** One style of a bill: with the cells of its grid, or a row with one quantity. */
@@ -32,7 +32,7 @@ export interface Line extends Deletable {
   stock: number[]
   /** Quantity and amount as the server has them. */
   stored: { quantity: number; money: number }
-  came: Came
+  original: Original
   /** Its cells have prices of their own on the server, of which a grid shows one. */
   manyPrices: boolean
 }
@@ -63,7 +63,7 @@ export function newLine(spec: LineSpec, style: Style, values: Partial<Line['valu
     records: markRaw(Array.from({ length: count }, noRecord)),
     stock: [],
     stored: { quantity: 0, money: 0 },
-    came: markRaw(new Map()),
+    original: markRaw(new Map()),
     manyPrices: false,
   })
 }
@@ -72,7 +72,7 @@ export function newLine(spec: LineSpec, style: Style, values: Partial<Line['valu
 export function renew(line: Line): Line {
   const former = reactive({ ...toRaw(line), values: { ...line.values }, cells: [...line.cells], deleted: true })
   const records = markRaw(line.records.map(noRecord))
-  Object.assign(line, { key: getUUID(), saved: false, sent: false, records, came: markRaw(new Map()) })
+  Object.assign(line, { key: getUUID(), saved: false, sent: false, records, original: markRaw(new Map()) })
   return former
 }
 
@@ -92,7 +92,7 @@ export const moneyOf = (spec: LineSpec, line: Line): number =>
 
 /** As it is stored, while its prices and quantities stand as they came. */
 export const amountOf = (spec: LineSpec, line: Line): number =>
-  (hasOldFigures(line) && line.stored.money) || moneyOf(spec, line)
+  (hasOriginalFigures(line) && line.stored.money) || moneyOf(spec, line)
 
 /** Quantity and amount of a line as other clients of the server work them out. */
 export function figuresInFloats(spec: LineSpec, { cells, values }: Line) {

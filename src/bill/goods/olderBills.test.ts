@@ -1,12 +1,12 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
-import type { VNode } from 'vue'
 import type { ChangeRow, Row } from '@/api/comm'
 import { alert, ask } from '@/components/dialogs'
 import type { PrintSettings } from '@/printing/types'
 import { loadScreen } from '@/screens/registry'
 import { exactSum } from '@/utils/numbers'
 import { answerDialogs } from '../../../tests/company'
+import { editorOf, linesOf } from '../../../tests/goodsEditor'
 import { openLateCompany, type LateCompany } from '../../../tests/walk/company'
 import { createBill } from '../bill'
 import type { EntryScreen } from '../entryScreen'
@@ -15,7 +15,6 @@ import { copyAsNew, modify } from '../life'
 import { loadBill } from '../loading'
 import { save } from '../saving'
 import type { Bill } from '../types'
-import type { Editor } from './editor'
 
 vi.mock('@/platform/http', () => ({ send: vi.fn() }))
 vi.mock('@/components/dialogs', { spy: true })
@@ -48,8 +47,6 @@ async function open(name: Kind, formKey?: string): Promise<Bill> {
   return bill
 }
 
-const editorOf = ({ lines }: Bill) => (lines.view as () => VNode)().props!.editor as Editor
-const linesOf = (bill: Bill) => editorOf(bill).lines.value
 const told = () => vi.mocked(alert).mock.calls.map(([text]) => text)
 
 /** Another program writes one record. */

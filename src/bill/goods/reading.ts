@@ -3,7 +3,7 @@ import type { ValueKind } from '@/saving/values'
 import { exactSum, toNumber } from '@/utils/numbers'
 import { stringIn, valueIn } from '@/utils/rows'
 import { storedParty, wholeParty } from '../header/values'
-import { inTurns, throwFirstFailure } from '../inTurns'
+import { allInTurns } from '../inTurns'
 import { DataMissing, type Compared, type Stored } from '../lines'
 import { isField, lineFields } from './lineFields'
 import { readStyle, styleOf, type Line } from './line'
@@ -16,40 +16,43 @@ interface Read {
   cells: Row[]
 }
 
-/** The lines of a stored bill. `arrived` hears of them while they come: the first ones, in their order. */
+/** The lines of a stored bill. `show` gets them while they come, from the first one on. */
 export async function readLines(
   spec: LineSpec,
   host: LineHost,
   formKey: string,
   why: 'load' | 'copy',
-  arrived: (lines: Line[]) => void,
+  show: (lines: Line[]) => void,
 ): Promise<Stored> {
   const rows = await host.lines(formKey, why)
-  const read: (Read | null)[] = []
-  let ready = 0
-  let shown = 0
-  const answers = await inTurns([...rows.entries()], async ([at, row]) => {
+  const came = inSteps(rows.length, show)
+  const read = await allInTurns([...rows.entries()], async ([at, row]) => {
+    let one: Read | undefined
     try {
-      read[at] = await readLine(spec, host, formKey, row, why === 'copy')
+      return (one = await readLine(spec, host, formKey, row, why === 'copy'))
     } finally {
-      read[at] ??= null
-      while (read[ready] !== undefined) ready++
-      // Drawing holds up the next requests, so the first steps grow; many lines at once would hold up the finger.
-      if (ready > shown && (ready >= Math.min(shown * 4, shown + 20) || ready === rows.length)) {
-        shown = ready
-        arrived(read.slice(0, ready).flatMap((one) => one?.line ?? []))
-      }
+      came(at, one?.line)
     }
   })
-  if (!rows.length) arrived([])
-  throwFirstFailure(answers)
-  const all = read.filter((one) => one !== null)
-  if (spec.shape === 'grid') all.forEach(holdsAllCells)
-  return setsOf(
-    spec,
-    rows,
-    all.flatMap(({ cells }) => cells),
-  )
+  if (spec.shape === 'grid') read.forEach(holdsAllCells)
+  const cells = read.flatMap((one) => one.cells)
+  return setsOf(spec, rows, cells)
+}
+
+/** Takes lines in any order, without those that were lost, and shows the first ones in theirs. */
+function inSteps(count: number, show: (lines: Line[]) => void) {
+  const lines: (Line | null)[] = []
+  let ready = 0
+  let shown = 0
+  return (at: number, line: Line | null = null): void => {
+    lines[at] = line
+    while (lines[ready] !== undefined) ready++
+    // Drawing holds up the next requests, so the first steps grow; many lines at once would hold up the finger.
+    const step = Math.min(shown * 3, 20)
+    if (ready === shown || (ready < shown + step && ready < count)) return
+    shown = ready
+    show(lines.slice(0, ready).filter((one) => one !== null))
+  }
 }
 
 async function readLine(spec: LineSpec, host: LineHost, formKey: string, row: Row, copying: boolean): Promise<Read> {
@@ -103,18 +106,14 @@ export async function readAgain(
   known: readonly Line[],
   asker: Asker,
 ): Promise<Stored> {
-  const cells: Row[] = []
-  const [rows, answers] = await Promise.all([
+  const stored = known.filter(({ saved, sent }) => saved || sent)
+  const cellsOf = async ({ key }: Line) => (await host.cells?.(formKey, key, asker)) ?? []
+  const [rows, cells] = await Promise.all([
     host.lines(formKey, 'check', asker),
-    inTurns(
-      known.filter(({ saved, sent }) => saved || sent),
-      async ({ key }) => cells.push(...((await host.cells?.(formKey, key, asker)) ?? [])),
-      // What the user asks for meanwhile goes first.
-      'quiet' in asker ? 2 : undefined,
-    ),
+    // What the user asks for meanwhile goes first.
+    allInTurns(stored, cellsOf, 'quiet' in asker ? 2 : undefined),
   ])
-  throwFirstFailure(answers)
-  return setsOf(spec, rows, cells)
+  return setsOf(spec, rows, cells.flat())
 }
 
 const setsOf = (spec: LineSpec, rows: Row[], cells: Row[]): Stored =>

@@ -5,8 +5,8 @@ import { plainNumber, toNumber } from '@/utils/numbers'
 import { valueIn } from '@/utils/rows'
 import { priceLookups } from '../priceLookups'
 import type { Line } from './line'
-import { priceFields, type LineSpec } from './lineSpec'
-import { followList, followPrice } from './typedPrices'
+import { priceFields, type LineSpec, type PriceField } from './lineSpec'
+import { fitToPrice, workOutPrice } from './typedPrices'
 import type { LineHost, LineSummary } from './types'
 
 interface Editing {
@@ -18,9 +18,8 @@ interface Editing {
 export function useServerPrices(spec: LineSpec, host: LineHost, { lines, summary }: Editing) {
   const { ask, priced } = priceLookups<Line>('款号', () => live(lines.value))
 
-  /** The list prices too, unless those stay. */
-  function askPrices(wanted: readonly Line[], alsoList = true): Promise<unknown> {
-    const fields = priceFields[spec.prices].filter((field) => field === 'price' || (alsoList && field === 'listPrice'))
+  function askPrices(wanted: readonly Line[], asked: readonly PriceField[] = ['listPrice', 'price']): Promise<unknown> {
+    const fields = priceFields[spec.prices].filter((field) => asked.includes(field))
     if (!fields.length) return Promise.resolve()
     return ask(wanted, {
       keys: (line) => host.priceKeys(summary(line)),
@@ -37,8 +36,8 @@ export function useServerPrices(spec: LineSpec, host: LineHost, { lines, summary
           const isTyped = !('price' in line.missing)
           fill(line, answer)
           if (spec.prices !== 'discount') return
-          if (isTyped) followPrice(line)
-          else if (values.discount !== discount) followList(line)
+          if (isTyped) fitToPrice(line)
+          else if (values.discount !== discount) workOutPrice(line)
           else if (toNumber(values.price) === toNumber(values.listPrice)) values.discount = '10'
         }
       },

@@ -1,5 +1,4 @@
 import { describe, expect, test, vi } from 'vitest'
-import type { VNode } from 'vue'
 import type { ChangeSet } from '@/api/comm'
 import { alert, ask } from '@/components/dialogs'
 import addEndSection from '@/pages-bill/endSection/add_end_section'
@@ -16,6 +15,7 @@ import { useSystemSetting } from '@/store/systemSetting'
 import { quoted } from '@/utils/sql'
 import { tellingMore } from '../../../practice-server/habits'
 import { answerDialogs, companyForEach, type Company } from '../../../tests/company'
+import { editorOf } from '../../../tests/goodsEditor'
 import { audit, cloudPrint, remove } from '../actions'
 import { createBill } from '../bill'
 import type { EntryScreen } from '../entryScreen'
@@ -26,7 +26,6 @@ import { printSource } from '../printSource'
 import { readHeader } from '../recheck'
 import { save } from '../saving'
 import type { Bill } from '../types'
-import type { Editor } from './editor'
 import { priceFields } from './lineSpec'
 import { stockOf } from './stored'
 
@@ -50,7 +49,6 @@ const partner = async (id: string) => namedOf(await one(partners[id]![0], `FName
 const style = (code = 'A2603') => one('Material2.sql', `FCode = ${quoted(code)}`)
 
 const blank = (screen: EntryScreen, at = 0) => createBill(screen.kinds[at]!, screen.declare(screen.kinds[at]!))
-const editorOf = ({ lines }: Bill) => (lines.view as () => VNode)().props!.editor as Editor
 const linesOf = (bill: Bill) => editorOf(bill).lines.value.filter(({ deleted }) => !deleted)
 const told = () => vi.mocked(alert).mock.calls.map(([text]) => text)
 const lastSave = () => company.saves().at(-1)!.body.list as ChangeSet[]

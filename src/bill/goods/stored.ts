@@ -4,10 +4,10 @@ import { plainKey, sameKey } from '@/saving/records'
 import { exactSum, toNumber } from '@/utils/numbers'
 import { storedFigure, storedText, stringIn, valueIn } from '@/utils/rows'
 import type { Named } from '../header/types'
-import { cameWith } from './came'
 import { isField, lineFields, textsFrom } from './lineFields'
 import { moneyOf, newLine, noOrder, type Line } from './line'
 import { priceFields, sourceOf, type Column, type Columns, type LineSpec } from './lineSpec'
+import { originalOf } from './original'
 import type { OrderLink, Style } from './types'
 
 /** Lines from what the server has stored. A copy takes everything but the keys. */
@@ -118,7 +118,7 @@ function keep(line: Line, row: Row, read: readonly Columns[], brought: Values): 
     line.values[field] = undefined
     if (field === 'price') line.missing.price = ''
   }
-  line.came = markRaw(cameWith(line))
+  line.original = markRaw(originalOf(line))
   return line
 }
 

@@ -8,36 +8,35 @@ import type { LineSpec, PriceField } from './lineSpec'
 const discountDecimals = (ofPrices: number) => Math.max(2, ofPrices)
 
 /**
- * Puts a typed text into one price of a line and lets the others follow. A list price that was 0 when the price was begun
- * takes it, and goes on to do so: `follows`, as this gives it.
+ * Puts a typed text into one price of a line and works out the others. A list price of 0 takes the price, and goes on to
+ * do so while that is typed: `follows`, as this gives it.
  */
 export function typePrice(spec: LineSpec, line: Line, field: PriceField, text: string, follows: boolean): boolean {
   const { values, missing } = line
-  const before = values.price
+  const before = toNumber(values.price)
   values[field] = priceText(text, field === 'discount' ? discountDecimals(typedDecimals()) : typedDecimals())
   if (finished(text)) delete missing[field]
   else if (/\d/.test(text)) missing[field] ??= ''
   if (field in missing || spec.prices !== 'discount') return false
 
   const lacksList = 'listPrice' in missing
-  if (field !== 'price') {
-    // It comes with the list price.
-    if (lacksList) {
-      missing.price ??= ''
-      values.price = ''
-    }
-    followList(line)
-    return false
+  if (field === 'price') {
+    delete missing.discount
+    const list = toNumber(values.listPrice)
+    const goesOn = lacksList || !list || (follows && list === before)
+    fitToPrice(line, text, goesOn)
+    return goesOn
   }
-  delete missing.discount
-  const goesOn =
-    (follows && toNumber(values.listPrice) === toNumber(before)) || lacksList || !toNumber(values.listPrice)
-  followPrice(line, text, goesOn)
-  return goesOn
+  if (lacksList) {
+    // The price comes with it.
+    missing.price ??= ''
+    values.price = ''
+  } else workOutPrice(line)
+  return false
 }
 
-/** The discount, or the list price where there is none. */
-export function followPrice({ values }: Line, price = values.price, listFollows = !toNumber(values.listPrice)): void {
+/** Works out the discount, or the list price where there is none. */
+export function fitToPrice({ values }: Line, price = values.price, listFollows = !toNumber(values.listPrice)): void {
   if (listFollows) Object.assign(values, { discount: '10', listPrice: values.price })
   else values.discount = discountOf(price, values.listPrice)
 }
@@ -47,8 +46,8 @@ function discountOf(price: unknown, listPrice: unknown): string {
   return plainNumber(toFixed(discount.toNumber(), discountDecimals(systemParam(10002, 2))))
 }
 
-/** The price, once both list price and discount are known. */
-export function followList({ values, missing }: Line): void {
+/** Once both list price and discount are known. */
+export function workOutPrice({ values, missing }: Line): void {
   if ('listPrice' in missing || 'discount' in missing) return
   const price = exact(values.listPrice)
     .times(exact(values.discount ?? '10'))

@@ -1,15 +1,14 @@
 import { expect, test, vi } from 'vitest'
-import type { VNode } from 'vue'
 import type { Row } from '@/api/comm'
 import { alert } from '@/components/dialogs'
 import addOrder2 from '@/pages-devovi/sale/add_customer_order_list2'
 import addInvoice2 from '@/pages-devovi/sale/add_invoice_list2'
 import { pick } from '@/picker/answer'
 import { answerDialogs, companyForEach, type Company } from '../../../tests/company'
+import { editorOf } from '../../../tests/goodsEditor'
 import { audit } from '../actions'
 import { createBill } from '../bill'
 import type { EntryScreen } from '../entryScreen'
-import type { Editor } from '../goods/editor'
 import { namedOf } from '../header/values'
 import { save } from '../saving'
 import type { Bill } from '../types'
@@ -21,8 +20,6 @@ answerDialogs(true)
 
 let company: Company
 companyForEach((opened) => (company = opened))
-
-const editorOf = ({ lines }: Bill) => (lines.view as () => VNode)().props!.editor as Editor
 
 async function begin(screen: EntryScreen): Promise<Bill> {
   const [kind] = screen.kinds
