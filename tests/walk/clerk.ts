@@ -82,7 +82,7 @@ function press({ page }: Phone): Element | undefined {
   const place = page.querySelector('[data-target]')
   if (!place || chance(0.3)) return undefined
   const keys = [...document.querySelectorAll<HTMLElement>('.keypad > button')]
-  const key = one(/\.\d\d/.test(shown(place)) ? keys.filter((key) => textOf(key) === '清空') : keys)
+  const key = one(/\.\d\d/.test(textOf(place)) ? keys.filter((key) => textOf(key) === '清空') : keys)
   if (key) story.push(`${nameOf(place)}: key ${textOf(key)}`)
   key?.click()
   return key && place
