@@ -32,10 +32,10 @@ async function pressLong(part: Locator): Promise<void> {
   await part.dispatchEvent('touchend')
 }
 
-async function attach(clerk: Clerk, kind: string, name: string, buffer: Buffer): Promise<void> {
+async function choose(clerk: Clerk, button: string, ways: string[], name: string, buffer: Buffer): Promise<void> {
   const chooser = clerk.page.waitForEvent('filechooser')
-  await clerk.tap('添加附件')
-  await pick(clerk, kind)
+  await clerk.tap(button)
+  for (const way of ways) await pick(clerk, way)
   await (await chooser).setFiles({ name, buffer, mimeType: '' })
 }
 
@@ -65,7 +65,7 @@ test.each<System>(['android', 'ios'])('%s: a bill is saved and gets files, and b
   await clerk.more('单据附件')
   // Large enough to be written to the phone in two pieces.
   const contract = randomBytes(1_100_000)
-  await attach(clerk, '添加文件', '上海服装合同.萨面丢失.rar', contract)
+  await choose(clerk, '添加附件', ['添加文件'], '上海服装合同.萨面丢失.rar', contract)
   await clerk.says('附件保存成功!')
   await clerk.tap('预览')
   await expect.poll(() => native.opened[0], { timeout: 15_000 }).toMatch(/\.rar$/)
@@ -73,10 +73,11 @@ test.each<System>(['android', 'ios'])('%s: a bill is saved and gets files, and b
   expect(Buffer.concat(pieces.map(({ data }) => Buffer.from(data!, 'base64'))).equals(contract)).toBe(true)
 
   if (system === 'ios') {
-    await attach(clerk, '添加图片', '样衣.jpg', readFileSync('scripts/icon.png'))
+    await choose(clerk, '添加附件', ['添加图片'], '样衣.jpg', readFileSync('scripts/icon.png'))
   } else {
-    await clerk.tap('添加附件')
-    for (const entry of ['添加图片', '从相册选择']) await pick(clerk, entry)
+    await choose(clerk, '添加附件', ['添加图片', '从相册选择'], '样衣.heic', Buffer.from('\0\0\0\x18ftypheic'))
+    await clerk.says('请再选择一次')
+    await clerk.confirm()
   }
   await screen().locator('.thumbnail img').tap()
   for (const told of ['保存成功!', '图片保存失败!']) {
@@ -173,6 +174,10 @@ test('android: the camera is asked for under a banner, and every refusal is answ
   await photograph('granted')
   await clerk.says('图片修改成功!')
   expect(native.photos).toEqual([])
+
+  // The phone's side would make JPEG of it, with a black ground.
+  await choose(clerk, '更换头像', ['从相册选择'], '抠图.png', readFileSync('scripts/icon.png'))
+  await expect.poll(() => page.locator('.picture img').getAttribute('src')).toMatch(/\.png$/)
 })
 
 test('android: a scanned code lands in its field, and a copied text with the other apps', async () => {

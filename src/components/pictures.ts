@@ -1,11 +1,12 @@
-import { choosePhotos, takePhoto } from '@/platform/camera'
+import { choosePhotos, isHeic, takePhoto } from '@/platform/camera'
 import { chooseFiles, download, fileName, saveToAlbum } from '@/platform/files'
 import { system } from '@/platform/phone'
 import { shareFile } from '@/platform/shareSheet'
+import { storage } from '@/platform/storage'
 import { mayUseCamera } from './camera'
 import { fetchFile } from '@/screens/reading'
 import { Failure } from '@/utils/failure'
-import { toast, whileLoading, unlessGivenUp } from './dialogs'
+import { alert, toast, whileLoading, unlessGivenUp } from './dialogs'
 import { chooseOne, openSheet } from './sheets'
 
 interface Picture {
@@ -16,11 +17,19 @@ interface Picture {
   download?: string
 }
 
+/** Set on a phone that keeps its photos as HEIC. */
+const convertsPhotos = 'convertsPhotos'
+
 /** Lets the user take or choose pictures. */
 export async function choosePictures(multiple = false): Promise<File[]> {
   // The other systems' own choosers offer the camera.
-  if (system !== 'android') return chooseFiles({ accept: 'image/*', multiple })
-  const way = await chooseOne(['拍照', '从相册选择'])
+  const way = system === 'android' ? await chooseOne(['拍照', '从相册选择']) : 1
+  if (way === 1 && !storage.get(convertsPhotos)) {
+    const files = await chooseFiles({ accept: 'image/*', multiple })
+    if (system !== 'android' || !(await isHeic(files))) return files
+    storage.set(convertsPhotos, true)
+    await alert('本手机的照片是HEIC格式，须先转换。请再选择一次，以后会自动转换')
+  }
   try {
     // The phone takes a moment to make JPEG of them.
     if (way === 0 && (await mayUseCamera('拍摄图片'))) return await unlessGivenUp('加载中...', takePhoto)

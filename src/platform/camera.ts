@@ -22,10 +22,13 @@ export async function requestCameraPermission(): Promise<'granted' | 'refused' |
 /** Not by a file input: that opens only shortly after a tap, and the user may have read a question since. */
 export const takePhoto = (): Promise<File[]> => unlessCancelled(async () => [await getPhoto('CAMERA')])
 
-/**
- * From Android's album. Many phones keep their photos as HEIC, which no web view there can read: this way all of them
- * come as JPEG.
- */
+/** Whether one of them is a photo that no web view of Android can read. */
+export async function isHeic(files: File[]): Promise<boolean> {
+  const kinds = await Promise.all(files.map((file) => file.slice(4, 12).text()))
+  return kinds.some((kind) => /^ftyp(he|mif1|msf1)/.test(kind))
+}
+
+/** From Android's album, all as JPEG, which turns what is transparent black: only for phones that keep HEIC. */
 export const choosePhotos = (multiple: boolean): Promise<File[]> =>
   unlessCancelled(async () => {
     if (!multiple) return [await getPhoto('PHOTOS')]
