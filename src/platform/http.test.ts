@@ -24,6 +24,11 @@ it('waits for a download as long as data flows, and for a silent line no longer 
   expect(await silent).toBe('Error: timeout')
 })
 
+it('loads nothing for a share that was given up while its document was made', async () => {
+  vi.stubGlobal('fetch', (_: string, { signal }: RequestInit) => Promise.reject(new Error(String(signal!.aborted))))
+  expect(await download('https://share.example/a.pdf', AbortSignal.abort()).catch(String)).toBe('Error: true')
+})
+
 it('gives an upload time by its size', async () => {
   vi.stubGlobal('fetch', () => new Promise((done) => setTimeout(done, 10 * 60_000, new Response('{"file":"a"}'))))
   const outcomeOf = (size: number) => {

@@ -52,6 +52,7 @@ export async function exchange<Answer>(
 ): Promise<Answer> {
   const stop = new AbortController()
   signal?.addEventListener('abort', () => stop.abort(), { once: true })
+  if (signal?.aborted) stop.abort()
   let timer: ReturnType<typeof setTimeout> | undefined
   let flows = () => {}
   const late = new Promise<never>((_, reject) => {
