@@ -459,13 +459,20 @@ test('新建 keeps the customer of a shipment with his balance, unless there is 
   await isReady(bill)
   expect(bill.data.parties.customer!.name).toBe('常客')
 
-  // Not for one whose prices the lines have by then.
-  standard('新客')
-  bill.data.mode = 'saved'
-  beginNew(bill)
-  linesOf(bill)[0]!.parties.material = { key: 'm', code: '', name: '' }
-  await isReady(bill)
-  expect(bill.data.parties.customer!.name).toBe('常客')
+  // Not for one who has an address or goods by then.
+  const address = bill.declared.header.find(({ id }) => id === 'address') as PartyField
+  picks({ FAddr: '柯桥' })
+  for (const goesOn of [
+    () => address.choose(bill),
+    () => (linesOf(bill)[0]!.parties.material = { key: 'm', code: '', name: '' }),
+  ]) {
+    standard('新客')
+    bill.data.mode = 'saved'
+    beginNew(bill)
+    await goesOn()
+    await isReady(bill)
+    expect(bill.data.parties.customer!.name).toBe('常客')
+  }
 })
 
 test('a formula that does not exist keeps the bills of its side shut', () => {
