@@ -17,6 +17,7 @@ import { beginFirst, cancel, modify } from './life'
 import { loadBill } from './loading'
 import { editorOf, linesOf } from './plain'
 import { orderClosing } from './sales/closing'
+import { printSource } from './printSource'
 import { save } from './saving'
 import { openBillSheet } from './sheet'
 import { may } from './state'
@@ -81,6 +82,14 @@ test.each([addInvoice, addReceipt])(
     expect(shown.filter((text) => text !== false)).toEqual(['', ''])
   },
 )
+
+test('what a customer owes is unknown while a bill of his loads', async () => {
+  const [key, bill] = [await stored(addInvoice), blank(addInvoice)]
+  const loading = loadBill(bill, key)
+  expect(printSource(bill).values.LastArrears).toBe('—')
+  await loading
+  await vi.waitFor(() => expect(printSource(bill).values.LastArrears).not.toBe('—'))
+})
 
 test('after 取消 with the header lost, what was cancelled isn’t shown as saved', async () => {
   const bill = await open(addReceipt)

@@ -32,8 +32,8 @@ export interface Asked {
  * only prints the figures takes the extra.
  */
 export function balance(partner: PartyField, asked: Asked = {}) {
-  const stateOf = perBill(() => ({
-    figures: shallowRef<Figures | undefined>(nothing),
+  const stateOf = perBill(({ data }) => ({
+    figures: shallowRef(data.stored ? undefined : nothing),
     newest: 0,
     asked: Promise.resolve(),
   }))
