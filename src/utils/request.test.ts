@@ -70,13 +70,15 @@ test('a lost login ends the session', async () => {
 })
 
 test.each([
-  ['a read is sent once more', { reads: true }, 0, 2],
-  ['a slow server isn’t asked twice', { reads: true }, 60_000, 1],
-  ['anything else may have been done', {}, 0, 1],
-])('without an answer %s', async (_, options, after, times) => {
+  ['a read is sent once more', { reads: true }, 0, false, 2],
+  ['a slow server isn’t asked twice', { reads: true }, 60_000, false, 1],
+  ['a read that was cut while the app rested is sent once more', { reads: true }, 60_000, true, 2],
+  ['anything else may have been done', {}, 0, false, 1],
+])('without an answer %s', async (_, options, after, rests, times) => {
   vi.spyOn(console, 'error').mockImplementation(() => {})
   const begun = Date.now()
   vi.mocked(send).mockImplementation(() => {
+    if (rests) document.dispatchEvent(new Event('visibilitychange'))
     vi.spyOn(Date, 'now').mockReturnValue(begun + after)
     return Promise.reject(new Error('lost'))
   })

@@ -25,6 +25,10 @@ export interface Options {
 /** Within this many ms a line shows that it broke; what takes longer is a slow server, which asked twice gets slower. */
 const longestBreak = 20_000
 
+/** When the app was last left or taken up again. A phone cuts the lines of an app that rests. */
+let leftAt = 0
+document.addEventListener('visibilitychange', () => void (leftAt = Date.now()))
+
 let sessionEnded = () => {}
 
 /** What follows when the server has ended the session and the user has read so. */
@@ -37,7 +41,8 @@ export async function post(url: string, data: Body = {}, options: Options = {}):
   const ask = (at: string) => {
     const begun = Date.now()
     return sendOnce(at, data, text, options).catch((failure: unknown) => {
-      if (!reads || signal?.aborted || Date.now() - begun > longestBreak) throw failure
+      const isSlow = Date.now() - begun > longestBreak && leftAt < begun
+      if (!reads || signal?.aborted || isSlow) throw failure
       return sendOnce(at, data, text, options)
     })
   }
