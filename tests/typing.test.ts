@@ -66,6 +66,12 @@ test('a composed number arrives once and whole, also by Enter; a minus turns the
   expect(await shown()).toEqual(['-12', '0.5', '100', '12.35'])
   await clerk.page.keyboard.type('7')
   expect(await shown()).toEqual(['-7', '0.5', '100', '12.35'])
+  // The 7 is deleted.
+  const rest = { text: '-', selectionStart: 1, selectionEnd: 1, replacementStart: 0, replacementEnd: 2 }
+  await keyboard.send('Input.imeSetComposition', rest)
+  await keyboard.send('Input.insertText', { text: '-' })
+  await clerk.page.keyboard.type('8')
+  expect(await shown()).toEqual(['-8', '0.5', '100', '12.35'])
 
   await clerk.tap('批量输入')
   await clerk.page.getByLabel('请输入批量值').last().waitFor()

@@ -47,8 +47,9 @@ export const priceText = (text: string, decimals?: number) => numberText(only(/[
 export function typeInto(event: Event, before: string, take: (typed: string) => string): void {
   const box = event.target as HTMLInputElement
   const typed = box.value.normalize('NFKC')
-  const isDeletion = (event as InputEvent).inputType?.startsWith('delete')
-  const turns = /^-+$/.test(typed) && /\d/.test(before) && !isDeletion
+  // Some keyboards delete a digit by composing the rest anew.
+  const isLeft = before.startsWith('-') && (event as InputEvent).inputType !== 'insertText'
+  const turns = /^-+$/.test(typed) && /\d/.test(before) && !isLeft
   box.value = take(turns ? negated(before) : typed)
   if (turns) box.setSelectionRange(box.value.startsWith('-') ? 1 : 0, box.value.length)
 }
