@@ -22,11 +22,13 @@ const convertsPhotos = 'convertsPhotos'
 
 /** Lets the user take or choose pictures. */
 export async function choosePictures(multiple = false): Promise<File[]> {
+  const choice = { accept: 'image/*', multiple }
   // The other systems' own choosers offer the camera.
-  const way = system === 'android' ? await chooseOne(['拍照', '从相册选择']) : 1
+  if (system !== 'android') return chooseFiles(choice)
+  const way = await chooseOne(['拍照', '从相册选择'])
   if (way === 1 && !storage.get(convertsPhotos)) {
-    const files = await chooseFiles({ accept: 'image/*', multiple })
-    if (system !== 'android' || !(await isHeic(files))) return files
+    const files = await chooseFiles(choice)
+    if (!(await isHeic(files))) return files
     storage.set(convertsPhotos, true)
     await alert('本手机的照片是HEIC格式，须先转换。请再选择一次，以后会自动转换')
   }
