@@ -46,8 +46,10 @@ export async function tooNewInStyles(sheet: string): Promise<string[]> {
     }
     if (node.type !== 'decl') return
     const { prop, parent } = node
-    if (prop.startsWith('-webkit-') || niceties.some((name) => `${prop}-`.startsWith(`${name}-`))) return
     const place = parent?.type === 'rule' ? parent.selector : prop
+    // It needs remembered heights, which are younger than itself.
+    if (prop === 'content-visibility' && node.value === 'auto') found.push(`"${prop}: auto" in ${place}`)
+    if (prop.startsWith('-webkit-') || niceties.some((name) => `${prop}-`.startsWith(`${name}-`))) return
     const value = node.value.replace(/url\([^)]*\)|"[^"]*"|--[\w-]+/g, '')
     if (lacks.property(prop)) return void found.push(`"${prop}" in ${place}`)
     each(value, /([a-z][a-z-]*)\(/g, lacks.function, place)

@@ -14,8 +14,10 @@ test.each([
   ['a { container-type: size }', 'container-type'],
   ['a { height: calc(100dvh - 1px) }', '100dvh'],
   ['a { overflow: clip }', 'clip'],
+  ['a { content-visibility: auto }', 'content-visibility'],
   ['a { color: color-mix(in srgb, red, blue) }', 'color-mix'],
   ['@layer base { a { top: 0 } }', '@layer'],
+  ['a { content-visibility: var(--out-of-sight) }', undefined],
   ['a:not(.b):hover { inset: 0; display: flex; gap: min(1px, 2vw); contain: content }', undefined],
 ])('styles: %s', async (sheet, tooNew) => {
   expect(await tooNewInStyles(sheet)).toEqual(tooNew ? [expect.stringContaining(`"${tooNew}`)] : [])
