@@ -1,6 +1,7 @@
 import type { VNode } from 'vue'
 import { recordKey } from '../../practice-server/dialect'
 import { keyOf, type Row } from '../../src/api/comm'
+import type { Line as GoodsLine } from '../../src/bill/goods/line'
 import type { Changes } from '../../src/bill/lines'
 import { saveRequest } from '../../src/bill/saveRequest'
 import { settledMoney } from '../../src/bill/sales/settlement'
@@ -41,13 +42,13 @@ function unlikeScreen(company: LateCompany, bill: Bill): string[] {
 
 /** What a save would write, with the prices and quantities that it leaves out because nobody has changed them. */
 function everything(bill: Bill): Changes {
-  const goods = linesOf(bill).filter(({ came }) => came)
-  const before = goods.map(({ came }) => came)
-  for (const line of goods) line.came = new Map([...line.came!].filter(([part]) => part !== 'figures'))
+  const goods = linesOf(bill).filter(({ original }) => original)
+  const before = goods.map(({ original }) => original)
+  for (const line of goods) line.original = new Map([...line.original!].filter(([part]) => part !== 'figures'))
   const changes = Object.assign({}, ...bill.parts.map((part) => part.changes(bill.data.formKey))) as Changes
-  goods.forEach((line, at) => (line.came = before[at]))
+  goods.forEach((line, at) => (line.original = before[at]))
   // Whoever added up an older amount may have kept other decimals.
-  const older = new Set(goods.flatMap(({ came, key }) => (came!.has('figures') ? key : [])))
+  const older = new Set(goods.flatMap(({ original, key }) => (original!.has('figures') ? key : [])))
   for (const row of changes.rows ?? changes.styles ?? []) if (older.has(keyOf(row))) delete row.FMoney
   return changes
 }
@@ -89,10 +90,9 @@ function foreignOrders(company: LateCompany, bill: Bill): string[] {
   })
 }
 
-interface Line {
+interface Line extends Partial<Pick<GoodsLine, 'original'>> {
   key: string
   deleted: boolean
-  came?: Map<unknown, unknown>
   values?: { price: string }
   texts?: { stockPrice?: string }
   style?: { key: string }

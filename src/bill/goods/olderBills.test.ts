@@ -15,6 +15,7 @@ import { copyAsNew, modify } from '../life'
 import { loadBill } from '../loading'
 import { save } from '../saving'
 import type { Bill } from '../types'
+import { goodsOf } from '.'
 
 vi.mock('@/platform/http', () => ({ send: vi.fn() }))
 vi.mock('@/components/dialogs', { spy: true })
@@ -139,6 +140,19 @@ test('who changes or copies a style whose sizes have prices of their own learns 
   await copyAsNew(copy)
   await save(copy)
   expect(asked).toHaveBeenLastCalledWith(expect.objectContaining({ text: expect.stringContaining(mixed) as string }))
+})
+
+test('who has the prices of a stored shipment read again gets them for all sizes', async () => {
+  const bill = await open('shipment')
+  age(bill)
+  const again = await open('shipment', bill.data.formKey)
+  await modify(again)
+  await goodsOf(again).reprice()
+  expect(await save(again)).toBe(true)
+  const { price } = linesOf(again)[0]!.values
+  expect(recordsOf(bill, 'sto_StockList').map(({ fprice }) => String(fprice))).toEqual(
+    recordsOf(bill, 'sto_StockList').map(() => price),
+  )
 })
 
 test.each(['shipment', 'shipment2'] as const)(

@@ -28,6 +28,8 @@ export function useServerPrices(spec: LineSpec, host: LineHost, { lines, summary
       begin(line) {
         const { values, missing } = line
         const { discount } = values
+        // Who has a price read wants it for the whole line, also where it is the one that the line had.
+        line.original.delete('figures')
         for (const field of fields) {
           missing[field] ??= values[field] ?? ''
           values[field] = ''
