@@ -77,19 +77,21 @@ it.each([shareBill, shareBillByList])('shares no bill that the account set has n
   expect(told.mock.calls).toEqual([['提示', '此类单据暂不支持分享']])
 })
 
-it.each([
-  ['as the company', { main: { rows: [{ FName: '锦程' }] } }, '锦程'],
-  ['without its name where the server refuses it', { __result: 1, __msg: '(1)文件不存在' }, '启澜软件'],
-])('signs %s before the desktop has read who it is', async (_, record, name) => {
+it.each<[string, number, object, string | undefined]>([
+  ['as the company', 200, { main: { rows: [{ FName: '锦程' }] } }, '锦程'],
+  ['without its name where the server refuses it', 200, { __result: 1, __msg: '(1)文件不存在' }, '启澜软件'],
+  ['not at all while the server is down', 502, {}, undefined],
+])('signs %s before the desktop has read who it is', async (_, status, record, name) => {
   serve({}, [200, document])
   const { fetch: others } = globalThis
   vi.stubGlobal('fetch', (url: string) =>
-    url.includes('db_query') ? Promise.resolve(new Response(JSON.stringify(record))) : others(url),
+    url.includes('db_query') ? Promise.resolve(new Response(JSON.stringify(record), { status })) : others(url),
   )
   globalData.company = {}
   await shareBill(shared)
-  expect(openFile).toHaveBeenCalledWith(expect.anything(), `王五，您好，来自${name}.a.pdf`)
-  expect(told).not.toHaveBeenCalled()
+  const names = vi.mocked(openFile).mock.calls.map(([, file]) => file)
+  expect(names).toEqual(name ? [`王五，您好，来自${name}.a.pdf`] : [])
+  expect(told).toHaveBeenCalledTimes(name ? 0 : 1)
 })
 
 it('lets back give up the wait for the service, whose late refusal nobody reads', async () => {

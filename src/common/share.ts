@@ -9,7 +9,7 @@ import { fetchFile } from '@/screens/reading'
 import { globalData } from '@/store/login'
 import { useSystemSetting, type ShareItem, type SystemSetting } from '@/store/systemSetting'
 import { notToShare } from '@/utils/approval'
-import { Failure } from '@/utils/failure'
+import { Failure, Refusal } from '@/utils/failure'
 
 interface Shared {
   /** The bill's key, or that of the partner or account of a statement. */
@@ -43,9 +43,9 @@ export const tellUnshared = () => alert('此类单据暂不支持分享', { conf
 /** How the company signs what it shares. The desktop may not have read its record. */
 async function companyName(signal: AbortSignal): Promise<string> {
   if (!globalData.company.FName) {
-    const company = await loadCompany({ signal, quiet: true }).catch((thrown: unknown) => {
+    const company = await loadCompany({ signal, tellsRefusal: true }).catch((thrown: unknown) => {
       // A server that refuses its record costs no more than the name.
-      if (Failure.of(thrown).unanswered) throw thrown
+      if (!(thrown instanceof Refusal)) throw thrown
       return undefined
     })
     if (company) globalData.company = company
