@@ -148,8 +148,8 @@ const shownOn = async (phone: Phone) => (await read(phone)).map((line) => (compa
 async function compare(phone: Phone, other: Phone): Promise<string[]> {
   const [here, there] = [await shownOn(phone), await shownOn(other)]
   const messages = heard().filter((text) => alarming.test(text))
-  // What a reply didn't bring isn't emptied. The phone that goes on is the last to write.
-  const phones = company.habits.length ? [other, phone] : [phone]
+  // What a reply didn't bring isn't emptied.
+  const phones = company.habits.length ? [phone, other] : [phone]
   return [...messages, ...phones.flatMap(({ bill }) => differences(company, bill)), ...unlike(here, there)]
 }
 

@@ -18,7 +18,7 @@ export const differences = (company: LateCompany, bill: Bill): string[] => [
 export const recordsOf = ({ table }: LateCompany, { data }: Bill, name: string) =>
   table(name, `${name === 'com_SettleList' ? 'FMasterKey' : 'FFormKey'} = ?`, recordKey(data.formKey))
 
-/** A save that sends everything once more changes nothing, and leaves out no record. */
+/** A save that sends everything once more would change nothing, and leaves out no record. */
 function unlikeScreen(company: LateCompany, bill: Bill): string[] {
   const { declared, parts } = bill
   const changes = everything(bill)
@@ -29,8 +29,8 @@ function unlikeScreen(company: LateCompany, bill: Bill): string[] {
   const standing = () => Object.values(tables).map((name) => recordsOf(company, bill, name))
   const before = standing()
   const { list } = saveRequest(bill, changes)
-  company.write(list.filter(({ __updateTable }) => Object.values(tables).includes(__updateTable)))
-  const after = standing()
+  const ofTables = list.filter(({ __updateTable }) => Object.values(tables).includes(__updateTable))
+  const after = company.rehearse(ofTables, standing)
   return Object.entries(tables).flatMap(([set, name], at) => {
     const shown = set === 'header' ? 1 : (changes[set]?.length ?? 0)
     const counts = [shown, before[at]!.length, after[at]!.length]

@@ -2,6 +2,7 @@ import type { Database } from 'sql.js'
 import { vi } from 'vitest'
 import { nextCode } from '../../practice-server/billNumber'
 import { answer, registerFunctions, type Entry } from '../../practice-server/company'
+import { applyChangeSet, type ChangeSet as Written } from '../../practice-server/changeSet'
 import { contractOf } from '../../practice-server/contract'
 import type { Parameters } from '../../practice-server/dialect'
 import { FileStore } from '../../practice-server/files'
@@ -106,6 +107,16 @@ export async function openLateCompany(told: (text: string) => void) {
     write(list: ChangeSet[]): void {
       const { __result, __msg } = answer(db, list as Entry[], company)
       if (__result) throw new Error(String(__msg))
+    },
+    /** What is found once this is written, which is then undone. */
+    rehearse<Found>(list: ChangeSet[], find: () => Found): Found {
+      db.run('BEGIN')
+      try {
+        for (const set of list) applyChangeSet(db, set as Written, company.habits)
+        return find()
+      } finally {
+        db.run('ROLLBACK')
+      }
     },
     /** The user is on another screen meanwhile. */
     away<Result>(work: () => Promise<Result>): Promise<Result> {

@@ -52,9 +52,9 @@ export function storedGrid(spec: LineSpec, style: Style, row: Row, stored: Store
   return keep(line, row, first ? [columns.cells, columns.styles] : [], { ...ofLine, ...ofCells })
 }
 
-/** Without one the price is the full one, also when another list price is typed. */
+/** What costs something has a discount, also where none is stored: another list price would make it free. */
 function showDiscount({ values }: Line): void {
-  if (!toNumber(values.discount)) values.discount = '10'
+  if (!toNumber(values.discount) && toNumber(values.price)) values.discount = '10'
 }
 
 function hasManyPrices(columns: Columns, [first, ...others]: Row[]): boolean {
