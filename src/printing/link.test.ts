@@ -166,6 +166,10 @@ it('keeps the printer however often Bluetooth goes off', async () => {
     expect(await print()).toBe('done')
   }
   expect(open).toHaveBeenCalledTimes(5)
+  phone.drop()
+  phone.fails.add('connect')
+  expect(await print()).toBe('蓝牙未打开')
+  expect(link.chosen()).toBe('p')
 })
 
 it.each([

@@ -92,6 +92,8 @@ export function createLink(central: BleCentral) {
         stillChosen()
       }
     }
+    // While Bluetooth is off, that says nothing about the printer.
+    await within(connectTimeout, central.open())
     forget()
     throw new Error('链接失败')
   }
