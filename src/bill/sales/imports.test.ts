@@ -39,7 +39,7 @@ test('all colours of a style come from an order, once, with their own prices and
     answer(style!)
     await editorOf(order).add()
     await order.lines.ready!()
-    Object.assign(editorOf(order).lines.value[0]!.values, { colour, quantity: '20', price })
+    Object.assign(editorOf(order).lines.value[0]!.values, { colour, quantity: '20', price, discount: '' })
   }
   expect(await save(order)).toBe(true)
   await audit(order)
@@ -50,8 +50,10 @@ test('all colours of a style come from an order, once, with their own prices and
   answer(style!, taken)
   await importLines()
   await shipment.lines.ready!()
-  const colours = lines.value.map(({ values }) => `${values.colour} ${values.quantity} × ${values.price}`)
-  expect(colours.sort()).toEqual(['白色 20 × 70', '红色 20 × 75', '黑色 20 × 70'])
+  const colours = lines.value.map(({ values }) =>
+    [values.colour, values.quantity, values.price, values.discount].join(' '),
+  )
+  expect(colours.sort()).toEqual(['白色 20 70 10', '红色 20 75 10', '黑色 20 70 10'])
   await vi.waitFor(() => expect(lines.value.every(({ stock }) => stock[0]! > 0)).toBe(true))
   expect(await save(shipment)).toBe(true)
   await audit(shipment)

@@ -6,8 +6,8 @@ import { sameKey } from '@/saving/records'
 import { readIntoScreen } from '@/screens/reading'
 import type { KnownRoute } from '@/screens/routes'
 import { tellFailure } from '@/utils/failure'
-import { toNumber } from '@/utils/numbers'
-import { stringIn, valueIn } from '@/utils/rows'
+import { plainNumber, toNumber } from '@/utils/numbers'
+import { storedFigure, stringIn, valueIn } from '@/utils/rows'
 import { quoted } from '@/utils/sql'
 import type { ImportedLine, LineHost, OrderLink } from '../goods/types'
 import { need } from '../header/fields'
@@ -62,10 +62,10 @@ export const rowImport = (bill: Bill, source: ImportSource): Pick<LineHost, 'imp
 })
 
 const valuesOf = (row: Row): ImportedLine['values'] => ({
-  listPrice: stringIn(row, 'FOriginalprice'),
-  price: stringIn(row, 'FPrice'),
-  discount: stringIn(row, 'FDiscount'),
-  quantity: stringIn(row, 'FNum'),
+  listPrice: storedFigure(row, 'FOriginalprice') ?? '',
+  price: storedFigure(row, 'FPrice') ?? '',
+  discount: plainNumber(toNumber(valueIn(row, 'FDiscount')) || 10),
+  quantity: storedFigure(row, 'FNum') ?? '',
   colour: stringIn(row, 'FCalcuItem02'),
   unit: stringIn(row, 'FMUnit'),
 })
