@@ -81,3 +81,22 @@ test('a composed number arrives once and whole, also by Enter; a minus turns the
   await clerk.tap('保存')
   await clerk.says('保存成功')
 })
+
+test('in a line of cloth, too, a digit takes the place of a zero, and of a price that comes into its open box', async () => {
+  await clerk.menu('销售', '发货3')
+  await clerk.choose('客户', '温州')
+  let come = () => {}
+  const late = new Promise<void>((done) => (come = done))
+  await clerk.page.route(/db_query/, async (route) => {
+    if (/Price/.test(route.request().postData()!)) await late
+    await route.continue()
+  })
+  await clerk.choose('货品名称', '口袋布')
+  await field('单价').tap()
+  come()
+  await expect.poll(() => field('单价').inputValue()).not.toBe('')
+  await clerk.page.keyboard.type('5')
+  await field('空差').tap({ position: { x: 2, y: 10 } })
+  await clerk.page.keyboard.type('4')
+  expect([await field('单价').inputValue(), await field('空差').inputValue()]).toEqual(['5', '4'])
+})

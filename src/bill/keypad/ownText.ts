@@ -1,4 +1,4 @@
-import { shallowRef } from 'vue'
+import { shallowRef, watch, type Ref, type ShallowRef } from 'vue'
 
 /**
  * What the user has typed into a place stands there until he leaves it, while the line already holds the number that will
@@ -13,4 +13,13 @@ export function ownText<Target>(heldIn: (target: Target) => string) {
   }
 
   return { own, text }
+}
+
+/** A price that comes while its box is open is replaced by what is typed next. */
+export function selectWhatComes(box: Readonly<ShallowRef<HTMLInputElement | null>>, text: Readonly<Ref<string>>): void {
+  watch(text, (came) => {
+    const { value } = box
+    if (value && document.activeElement === value && value.value !== came)
+      setTimeout(() => value.value === came && value.select())
+  })
 }
