@@ -40,6 +40,8 @@ function unlikeScreen(company: LateCompany, bill: Bill): string[] {
   })
 }
 
+const emptied = JSON.stringify({ newValue: '0' })
+
 /** What a save would write, with the prices and quantities that it leaves out because nobody has changed them. */
 function everything(bill: Bill): Changes {
   const goods = linesOf(bill).filter(({ original }) => original)
@@ -50,6 +52,8 @@ function everything(bill: Bill): Changes {
   // Whoever added up an older amount may have kept other decimals.
   const older = new Set(goods.flatMap(({ original, key }) => (original!.has('figures') ? key : [])))
   for (const row of changes.rows ?? changes.styles ?? []) if (older.has(keyOf(row))) delete row.FMoney
+  // A reply may say nothing of the price of a style without quantities: the server names one anew.
+  for (const row of changes.styles ?? []) if (JSON.stringify(row.FNum) === emptied) delete row.FOriginalprice
   return changes
 }
 
