@@ -1,7 +1,7 @@
 import { keyOf, type ChangeRow, type Row } from '@/api/comm'
 import { plainKey } from '@/saving/records'
 import { plainValue, sameValue, type ValueKind } from '@/saving/values'
-import { valueIn } from '@/utils/rows'
+import { readerOf, valueIn } from '@/utils/rows'
 import type { Field } from './header/types'
 import { partyOf, textOf } from './header/values'
 import type { Changes, Compared, Stored } from './lines'
@@ -18,9 +18,11 @@ export function versionOf(bill: Bill, ofParts: readonly Stored[]): Version {
   const stored = Object.assign({}, ...ofParts) as Stored
   const version = new Map<string, Values>()
   for (const [set, columns] of setsOf(bill)) {
-    for (const row of stored[set] ?? []) {
-      const values = plainValues(columns, (column) => valueIn(row, column))
-      version.set(recordId(set, valueIn(row, 'FKey')), values)
+    const rows = stored[set] ?? []
+    const read = readerOf(rows)
+    for (const row of rows) {
+      const values = plainValues(columns, (column) => read(row, column))
+      version.set(recordId(set, read(row, 'FKey')), values)
     }
   }
   return version

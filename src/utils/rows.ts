@@ -33,11 +33,25 @@ function spellingsIn(rows: readonly Row[]): Map<string, string> {
 export const withColumns = <Columns extends Row>(row: Row, columns: Columns): Row & Columns =>
   inAnyCase([{ ...row, ...columns }])[0]!
 
+const spelledIn = (row: Row, column: string) =>
+  Object.keys(row).find((name) => name.toLowerCase() === column.toLowerCase())
+
 /** What any row has in a column, in whatever case its name is spelled; undefined where it isn't there. */
 export function valueIn(row: Row, column: string): unknown {
   if (column in row || Object.getPrototypeOf(row) !== Object.prototype) return row[column]
-  const name = Object.keys(row).find((name) => name.toLowerCase() === column.toLowerCase())
+  const name = spelledIn(row, column)
   return name && row[name]
+}
+
+/** The same for the thousands of rows that a reply can have, which spell their columns alike. */
+export function readerOf(rows: readonly Row[]): (row: Row, column: string) => unknown {
+  const names = new Map<string, string>()
+  return (row, column) => {
+    let name = names.get(column)
+    if (name === undefined) names.set(column, (name = spelledIn(rows[0]!, column) ?? column))
+    // Asking for what it lacks would look it up once more.
+    return Object.prototype.hasOwnProperty.call(row, name) ? row[name] : undefined
+  }
 }
 
 /** The same as a text; null where it is empty. */
