@@ -71,13 +71,25 @@ test('columns are hidden without a query, to the last one, and a row opens its d
   await clerk.back()
 })
 
-test('the totals of a list of cards stay in sight to its end', async () => {
-  await clerk.menu('采购\\生产', '采入明细')
+test('the totals of a list of cards move no card when they come, and stay in sight to its end', async () => {
   const list = clerk.screen().locator('.paged')
+  const card = list.locator('article').first()
+  const totals = list.locator('.totals')
+  const top = async (part: typeof list) => (await part.boundingBox())!.y
+  let before = 0
+  await clerk.page.route(/db_query/, async (route) => {
+    if (!/DetailSum.sql/.test(route.request().postData()!)) return route.fallback()
+    before = await top(card)
+    const reply = await (await route.fetch()).text()
+    await route.fulfill({ body: reply.replace(/(?<="FTotalMoney":"?)/, '987') })
+  })
+  await clerk.menu('采购\\生产', '采入明细')
+  await totals.getByText(/合计总额:987/).waitFor()
+  expect(await top(card)).toBe(before)
+
   await clerk.screen().getByText('没有更多了').waitFor()
   await list.evaluate((box) => box.scrollTo(0, box.scrollHeight))
-  const top = async (part: typeof list) => (await part.boundingBox())!.y
-  expect(await top(clerk.screen().locator('.totals'))).toBe(await top(list))
+  expect(await top(totals)).toBe(await top(list))
 })
 
 test('a picture that fails hides no other, and an empty cell opens the one beside it', async () => {
