@@ -79,7 +79,7 @@ async function sendOnce(url: string, data: Body, text: string, { form, timeout, 
 const bodyOf = ({ data }: HttpReply) => (typeof data === 'object' && data !== null ? (data as Body) : undefined)
 
 /** Some servers write their 0 as a text. */
-export const isSuccess = ({ __result }: Body) => !__result || __result === '0'
+const isSuccess = ({ __result }: Body) => !__result || __result === '0'
 
 const shutOut = '[403]'
 
