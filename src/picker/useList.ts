@@ -16,7 +16,7 @@ import type { Picked } from './answer'
 import { watchForDeletion } from './deletion'
 import { modeOf } from './opening'
 import { byCodeAndName, findRows, firstOrder, searchFor } from './source'
-import type { Facts, ListDef, Segment, Source } from './types'
+import type { ListDef, Segment, Source } from './types'
 import { useTicks } from './useTicks'
 
 /** All that a list does; `ListScreen` draws it. */
@@ -57,7 +57,11 @@ export function useList(def: ListDef) {
     if (rows) return { size: Infinity, page: async () => findRows(rows, sought.value) }
     return searchFor(source.value, signal, sought.value, sorting.value.sort.value.orderBy, pageSize, totals?.file)
   })
-  const totals = computed((): Facts => (paged.totals.value && def.totals?.facts(paged.totals.value)) ?? {})
+  const totals = computed(() => {
+    const sum = paged.totals.value
+    const facts = Object.entries(def.totals?.facts(sum ?? {}) ?? {})
+    return Object.fromEntries(facts.map(([label, value]) => [label, sum ? String(value) : '—']))
+  })
 
   /** The typed text itself is the answer, not chosen rows. A list with an `answer` of its own takes rows only. */
   const fuzzy = ref(false)
