@@ -10,7 +10,7 @@ export type Changes = Partial<Record<string, ChangeRow[]>>
 /** Rows of the server by the name of their set. */
 export type Stored = Partial<Record<string, Row[]>>
 
-/** The columns of a record that users change, and what each holds. */
+/** The columns of a record that users change, spelled as they are written, and what each holds. */
 export type Compared = Readonly<Record<string, ValueKind>>
 
 /** Records that belong to a bill beside its header: its lines, or those of a second pane. All here is reactive. */

@@ -55,19 +55,20 @@ export function versionAfter(bill: Bill, before: Version, changes: Changes): Ver
 
 type MayDiffer = (id: string, column: string, value: string | number) => boolean
 
-/** A column that one of them doesn't have says nothing. */
-export const sameVersion = (one: Version, other: Version, mayDiffer: MayDiffer = () => false): boolean =>
-  one.size === other.size &&
-  [...one].every(([id, values]) => {
+/** A column that one of them doesn't have says nothing. Plain loops: a long bill has thousands of records. */
+export function sameVersion(one: Version, other: Version, mayDiffer: MayDiffer = () => false): boolean {
+  if (one.size !== other.size) return false
+  for (const [id, values] of one) {
     const others = other.get(id)
-    return (
-      others !== undefined &&
-      Object.entries(values).every(([column, value]) => {
-        const theirs = others[column]
-        return theirs === undefined || sameValue(value, theirs) || mayDiffer(id, column, value)
-      })
-    )
-  })
+    if (!others) return false
+    for (const column in values) {
+      const value = values[column]!
+      const theirs = others[column]
+      if (theirs !== undefined && !sameValue(value, theirs) && !mayDiffer(id, column, value)) return false
+    }
+  }
+  return true
+}
 
 /** Whether a server may have made this of what was sent: it keeps texts in its own way, and fills what is empty. */
 export function isKept(bill: Bill, sent: Version, found: Version): boolean {
@@ -98,7 +99,7 @@ function plainValues(columns: Compared, valueOf: (column: string) => unknown): V
 }
 
 function writtenIn(row: ChangeRow, column: string): unknown {
-  const holder = valueIn(row, column)
+  const holder = row[column]
   return typeof holder === 'object' && holder && 'newValue' in holder ? holder.newValue : undefined
 }
 

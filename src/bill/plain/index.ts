@@ -117,13 +117,16 @@ function useEditor(declared: PlainLines, bill: Bill) {
   return { ...list, declared, bill, cursor, choose, add, insert, readOnly: () => !may(bill, 'edit') }
 }
 
-/** The column that shows a change of the cell. A name that the server only adds to a key may change without the bill. */
+/**
+ * The column that shows a change of the cell, spelled as it is written. A name that the server only adds to a key may
+ * change without the bill.
+ */
 function comparedIn(cell: Cell, columns: PlainLines['columns']): [column: string, kind: ValueKind][] {
   if (cell.as === 'computed' || 'fixed' in cell) return []
-  if (cell.as !== 'chosen') return [[cell.from, cell.as]]
+  const written = (from: string) => Object.keys(columns).find((name) => name.toLowerCase() === from.toLowerCase())
+  if (cell.as !== 'chosen') return [[written(cell.from) ?? cell.from, cell.as]]
   const { key, name = '' } = cell.from
-  const isSaved = Object.keys(columns).some((column) => column.toLowerCase() === name.toLowerCase())
-  return key && !isSaved ? [[key, 'key']] : [[name, 'text']]
+  return key && !written(name) ? [[written(key) ?? key, 'key']] : [[written(name) ?? name, 'text']]
 }
 
 const columnsOf = (columns: PlainLines['columns'], line: Line, bill: Bill) =>
