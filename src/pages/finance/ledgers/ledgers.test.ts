@@ -150,6 +150,16 @@ test.each([
   expect(shareBill).toHaveBeenCalledWith({ key: '', moduleIndex: '', date1, date2, summary: expect.any(Function) })
 })
 
+test('a statement that has stood open overnight goes on to today', async () => {
+  const { screen } = await show(`${bills}cashBank/cash_bank_detail`)
+  const lastDay = async () => (await asked()).find(({ file }) => file.includes('ExecTmp'))?.rep_params.$rep_EndDate$
+  expect(await lastDay()).toBe("'2026-01-20 23:59:59'")
+  vi.setSystemTime(new Date(2026, 0, 21, 8))
+  for (const show of screen.hooks.show) void show()
+  expect(await lastDay()).toBe("'2026-01-21 23:59:59'")
+  vi.setSystemTime(new Date(2026, 0, 20, 12))
+})
+
 test.each([
   ['cloth_customer_info', '请先选择客户!', 2],
   ['supply_info2', '请先选择供应商!', 3],

@@ -76,8 +76,8 @@ export function oneParty(party: Party, { param }: Route, share: (values: Values)
 }
 
 export function period({ param }: Route) {
-  const [first, last] = daysOf(param('month'))
-  return datesApart(() => first, { to: () => last, start: '00:00:01' })
+  const days = () => daysOf(param('month'))
+  return datesApart(() => days()[0], { to: () => days()[1], start: '00:00:01' })
 }
 
 /** Without a partner nothing is asked and nothing shared. */
