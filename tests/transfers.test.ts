@@ -52,3 +52,26 @@ test.each([
   await clerk.back()
   if (grid) expect([await stockIn('成品总仓'), await stockIn('档口仓')]).toEqual([before[0]! - 6, before[1]! + 6])
 })
+
+test.each(['调拨', '调拨2'])('a large stock stands whole on one line, clear of its label: %s', async (entry) => {
+  await clerk.page.setViewportSize({ width: 360, height: 640 })
+  await clerk.page.route(/db_query/, async (route) => {
+    if (!route.request().postData()!.includes('GetFMaterialStorageDetialNum')) return route.fallback()
+    const reply = await (await route.fetch()).text()
+    await route.fulfill({ body: reply.replace(/(?<="FNum":"?)[-.\d]+/, '100256.5') })
+  })
+  await clerk.menu('仓库', entry)
+  await clerk.choose('调出仓库', '成品总仓')
+  await clerk.addStyle('A2603')
+  const stock = clerk
+    .screen()
+    .locator('.card small')
+    .filter({ hasText: /^\d{6}\.5$/ })
+  const room = await stock.evaluate((figure) => {
+    const text = document.createRange()
+    const boxOf = (node: Element) => (text.selectNodeContents(node), text.getBoundingClientRect())
+    const label = figure.closest('.field')?.querySelector('span')
+    return { lines: Math.round(boxOf(figure).height / 15), clear: !label || boxOf(label).right <= boxOf(figure).left }
+  })
+  expect(room).toEqual({ lines: 1, clear: true })
+})
