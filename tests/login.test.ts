@@ -10,9 +10,13 @@ afterEach(async () => {
   await phone.close()
 })
 
-const fill = async ({ page }: Phone, password: string) => {
-  await page.getByText('请选择帐套').tap()
-  await page.getByRole('option').first().tap()
+const fill = async (phone: Phone, password: string) => {
+  await phone.page.getByText('请选择帐套').tap()
+  await phone.page.getByRole('option').first().tap()
+  await enter(phone, password)
+}
+
+const enter = async ({ page }: Phone, password: string) => {
   await page.getByPlaceholder('请输入用户名').fill('system')
   await page.getByPlaceholder('请输入密码').fill(password)
   await page.getByRole('button', { name: '登录' }).tap()
@@ -26,6 +30,19 @@ test('a user logs in, and a reload ends at the login with what he chose', async 
   expect(await page.getByText('2262').count()).toBe(1)
   const stored = await page.evaluate(() => JSON.stringify(localStorage))
   expect(stored).not.toContain('123456')
+})
+
+test('a new password logs in as it was typed, with a blank behind it', async () => {
+  const { page, screen } = phone
+  await logIn(phone)
+  await screen().getByRole('button', { name: '设置' }).tap()
+  for (const entry of ['个人中心', '修改密码']) await screen().getByText(entry).tap()
+  for (const box of await screen().getByPlaceholder('新密码').all()) await box.fill('secret9 ')
+  await screen().getByRole('button', { name: '修改密码' }).tap()
+  await page.getByText('修改成功').waitFor()
+  await page.reload()
+  await enter(phone, 'secret9 ')
+  await page.locator('[data-route="/pages/tabbar/index"]').waitFor()
 })
 
 test.each([
