@@ -72,6 +72,10 @@ test('a composed number arrives once and whole, also by Enter; a minus turns the
   await keyboard.send('Input.insertText', { text: '-' })
   await clerk.page.keyboard.type('8')
   expect(await shown()).toEqual(['-8', '0.5', '100', '12.35'])
+  await cell(1).tap()
+  await cell(0).tap()
+  await clerk.page.keyboard.type('-9')
+  expect(await shown()).toEqual(['-9', '0.5', '100', '12.35'])
 
   await clerk.tap('批量输入')
   await clerk.page.getByLabel('请输入批量值').last().waitFor()
@@ -99,4 +103,18 @@ test('in a line of cloth, too, a digit takes the place of a zero, and of a price
   await field('空差').tap({ position: { x: 2, y: 10 } })
   await clerk.page.keyboard.type('4')
   expect([await field('单价').inputValue(), await field('空差').inputValue()]).toEqual(['5', '4'])
+})
+
+test('an amount of the bill or of its settlement is replaced, wherever it is tapped', async () => {
+  await clerk.menu('销售', '发货')
+  for (const pane of ['拓展', '财务(收款)']) await clerk.screen().getByText(pane, { exact: true }).tap()
+  await clerk.tap('新增')
+  const boxes = [field('其他金额'), clerk.screen().locator('section input.number')]
+  for (const typed of ['120', '35']) {
+    for (const box of boxes) {
+      await box.tap({ position: { x: 2, y: 10 } })
+      await clerk.page.keyboard.type(typed)
+    }
+  }
+  expect(await Promise.all(boxes.map((box) => box.inputValue()))).toEqual(['35', '35'])
 })

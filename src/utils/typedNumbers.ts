@@ -40,18 +40,24 @@ export function numberText(text: string, decimals = Infinity): string {
 /** The same without a sign. */
 export const priceText = (text: string, decimals?: number) => numberText(only(/[\d.]/g, text), decimals)
 
+/** What the phone's keyboard types into a box takes the place of its figure, wherever that was tapped. */
+export function selectFigure(event: Event): void {
+  const box = event.target as HTMLInputElement
+  if (!box.readOnly) box.select()
+}
+
 /**
  * Takes what the phone's keyboard has typed into a box, and shows there what its field makes of it. A "-" typed over a
- * selected figure turns the sign of that, and the next digit still takes its place.
+ * selected figure makes that negative, and the next digit still takes its place: "-2" is -2, also over -3.
  */
 export function typeInto(event: Event, before: string, take: (typed: string) => string): void {
   const box = event.target as HTMLInputElement
   const typed = box.value.normalize('NFKC')
   // Some keyboards delete a digit by composing the rest anew.
   const isLeft = before.startsWith('-') && (event as InputEvent).inputType !== 'insertText'
-  const turns = /^-+$/.test(typed) && /\d/.test(before) && !isLeft
-  box.value = take(turns ? negated(before) : typed)
-  if (turns) box.setSelectionRange(box.value.startsWith('-') ? 1 : 0, box.value.length)
+  const signs = /^-+$/.test(typed) && /\d/.test(before) && !isLeft
+  box.value = take(signs ? `-${before.replace('-', '')}` : typed)
+  if (signs) box.setSelectionRange(box.value.startsWith('-') ? 1 : 0, box.value.length)
 }
 
 /** The same number with the other sign. */
