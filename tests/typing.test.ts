@@ -105,10 +105,17 @@ test('in a line of cloth, too, a digit takes the place of a zero, and of a price
   expect([await field('单价').inputValue(), await field('空差').inputValue()]).toEqual(['5', '4'])
 })
 
-test('an amount of the bill or of its settlement is replaced, wherever it is tapped', async () => {
+test('an amount of the bill or of its settlement is replaced, wherever it is tapped, and never left out unseen', async () => {
+  let saves = 0
+  clerk.page.on('request', (request) => void (request.postData()?.includes('__updateTable') && saves++))
   await clerk.menu('销售', '发货')
+  await clerk.choose('客户', '温州')
+  await clerk.choose('仓库', '成品总仓')
+  await clerk.addStyle('A2603', '新增款号')
+  await cell(0).tap()
+  await clerk.page.keyboard.type('1')
   for (const pane of ['拓展', '财务(收款)']) await clerk.screen().getByText(pane, { exact: true }).tap()
-  await clerk.tap('新增')
+  await clerk.screen().getByRole('button', { name: '新增', exact: true }).last().tap()
   const boxes = [field('其他金额'), clerk.screen().locator('section input.number')]
   for (const typed of ['120', '35']) {
     for (const box of boxes) {
@@ -117,4 +124,14 @@ test('an amount of the bill or of its settlement is replaced, wherever it is tap
     }
   }
   expect(await Promise.all(boxes.map((box) => box.inputValue()))).toEqual(['35', '35'])
+
+  for (const box of boxes) {
+    await box.tap()
+    await clerk.page.keyboard.type('1..2')
+    await clerk.tap('保存')
+    await clerk.says('请输入正确的数字')
+  }
+  expect(saves).toBe(0)
+  await clerk.tap('保存')
+  await clerk.says('保存成功')
 })

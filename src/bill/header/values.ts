@@ -3,7 +3,7 @@ import { sameKey } from '@/saving/records'
 import type { Choices } from '@/utils/choices'
 import { formatDate } from '@/utils/dates'
 import { storedFigure, storedText, stringIn, valueIn } from '@/utils/rows'
-import { finished } from '@/utils/typedNumbers'
+import { finishTyped } from '../finishTyped'
 import type { Bill, BillData } from '../types'
 import type { DateField, Field, Named, PartyField, TextField, Values } from './types'
 
@@ -72,7 +72,7 @@ function storedValue({ as }: TextField | DateField, column: string, row: Row): s
 
 export function finishText(bill: Bill, field: TextField): void {
   const text = textOf(bill, field)
-  if (field.as === 'amount' && text !== undefined) bill.data.texts[field.id] = finished(text ?? '')
+  if (field.as === 'amount' && text !== undefined) bill.data.texts[field.id] = finishTyped(text ?? '')
   else if (field.trimmed && text) bill.data.texts[field.id] = text.trim()
 }
 

@@ -1,6 +1,6 @@
 import { shallowRef } from 'vue'
 import { numberText } from '@/utils/typedNumbers'
-import { finishTyped } from '../keypad/finishTyped'
+import { finishTyped } from '../finishTyped'
 import { press, type Key } from '../keypad/keys'
 import { ownText } from '../keypad/ownText'
 import { textIn } from './cells'
