@@ -32,6 +32,8 @@ export default views(() => ({
   },
   按客户统计: {
     ...table('CustomerMaterial2SaleStateRep.sql'),
+    // The server has no total of all rows, and the phone only knows those in sight.
+    totalsHead: (count) => [...totalsHead(count), '', '已显示'],
     filters: [customer, { ...goods, sends: (value) => ({ $rep_MaterialCode$: quoted(codeOf(value)) }) }],
     columns: [
       { field: 'FOrganName', label: '客户' },
