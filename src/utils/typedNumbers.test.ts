@@ -6,6 +6,9 @@ test.each([
   ['12元', '12'],
   ['0x10', '10'],
   ['－１２。５', '-12.5'],
+  ['——5', '-5'],
+  ['−5', '-5'],
+  ['1—2', ''],
   ['12.50', '12.50'],
   ['-.5', '-0.5'],
   ['5.', '5'],
@@ -36,6 +39,7 @@ test.each([
   ['1-2', '12', '12'],
   ['-1-2-', '12', '12'],
   ['3-', '3', '-3'],
+  ['—3', '3', '-3'],
 ])('typed as %s, a price is "%s" and a quantity "%s"', (typed, price, quantity) => {
   expect([finished(priceText(typed)), finished(quantityText(typed))]).toEqual([price, quantity])
 })

@@ -13,9 +13,14 @@ export const signedKeys = system === 'ios' ? 'text' : 'decimal'
 const longest = 15
 const mostDecimals = 9
 
-/** Chinese keyboards give full-width digits and their own point. */
-const only = (characters: RegExp, text: string) =>
-  text.normalize('NFKC').replace(/。/g, '.').match(characters)?.join('') ?? ''
+/** Chinese keyboards give full-width digits, their own point, and for a minus one dash or two. */
+const plainly = (text: string) =>
+  text
+    .normalize('NFKC')
+    .replace(/。/g, '.')
+    .replace(/[−–—]+/g, '-')
+
+const only = (characters: RegExp, text: string) => plainly(text).match(characters)?.join('') ?? ''
 
 /** A quantity: a "-" typed at the end turns the sign, one between the digits is a slip. */
 export function quantityText(text: string): string {
@@ -52,7 +57,7 @@ export function selectFigure(event: Event): void {
  */
 export function typeInto(event: Event, before: string, take: (typed: string) => string): void {
   const box = event.target as HTMLInputElement
-  const typed = box.value.normalize('NFKC')
+  const typed = plainly(box.value)
   // Some keyboards delete a digit by composing the rest anew.
   const isLeft = before.startsWith('-') && (event as InputEvent).inputType !== 'insertText'
   const signs = /^-+$/.test(typed) && /\d/.test(before) && !isLeft
