@@ -67,11 +67,15 @@ test.each(['调拨', '调拨2'])('a large stock stands whole on one line, clear 
     .screen()
     .locator('.card small')
     .filter({ hasText: /^\d{6}\.5$/ })
-  const room = await stock.evaluate((figure) => {
+  const seen = await stock.evaluate((figure) => {
     const text = document.createRange()
     const boxOf = (node: Element) => (text.selectNodeContents(node), text.getBoundingClientRect())
-    const label = figure.closest('.field')?.querySelector('span')
-    return { lines: Math.round(boxOf(figure).height / 15), clear: !label || boxOf(label).right <= boxOf(figure).left }
+    const { left, right, height } = boxOf(figure)
+    const place = figure.closest('td, .field')!
+    const room = place.getBoundingClientRect()
+    const label = place.querySelector('span')
+    const start = label ? boxOf(label).right : room.left
+    return { whole: left >= start && right <= room.right, lines: Math.round(height / 15) }
   })
-  expect(room).toEqual({ lines: 1, clear: true })
+  expect(seen).toEqual({ whole: true, lines: 1 })
 })
