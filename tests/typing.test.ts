@@ -24,6 +24,16 @@ async function compose(text: string): Promise<void> {
     await keyboard.send('Input.imeSetComposition', { text: text.slice(0, end), selectionStart: end, selectionEnd: end })
 }
 
+async function holdPrices(): Promise<() => void> {
+  let come = () => {}
+  const late = new Promise<void>((done) => (come = done))
+  await clerk.page.route(/db_query/, async (route) => {
+    if (/Price/.test(route.request().postData()!)) await late
+    await route.continue()
+  })
+  return come
+}
+
 const field = (label: string) =>
   clerk
     .screen()
@@ -39,16 +49,11 @@ test('a composed number arrives once and whole, also by Enter; a minus turns the
   await clerk.menu('销售', '发货')
   await clerk.choose('客户', '温州')
   await clerk.choose('仓库', '成品总仓')
-  let come = () => {}
-  const late = new Promise<void>((done) => (come = done))
-  await clerk.page.route(/db_query/, async (route) => {
-    if (/Price/.test(route.request().postData()!)) await late
-    await route.continue()
-  })
+  const letPricesCome = await holdPrices()
   await clerk.addStyle('A2603', '新增款号')
   await field('原价:').tap()
   await compose('1')
-  come()
+  letPricesCome()
   await expect.poll(() => field('单价:').inputValue()).toBe('89')
   await compose('100')
 
@@ -89,15 +94,10 @@ test('a composed number arrives once and whole, also by Enter; a minus turns the
 test('in a line of cloth, too, a digit takes the place of a zero, and of a price that comes into its open box', async () => {
   await clerk.menu('销售', '发货3')
   await clerk.choose('客户', '温州')
-  let come = () => {}
-  const late = new Promise<void>((done) => (come = done))
-  await clerk.page.route(/db_query/, async (route) => {
-    if (/Price/.test(route.request().postData()!)) await late
-    await route.continue()
-  })
+  const letPricesCome = await holdPrices()
   await clerk.choose('货品名称', '口袋布')
   await field('单价').tap()
-  come()
+  letPricesCome()
   await expect.poll(() => field('单价').inputValue()).not.toBe('')
   await clerk.page.keyboard.type('5')
   await field('空差').tap({ position: { x: 2, y: 10 } })
