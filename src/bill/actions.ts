@@ -1,7 +1,6 @@
 import { getNowTime, getUUID, runChange, runUpdate, upCommData, type ChangeRow } from '@/api/comm'
 import { alert, ask, toast, whileLoading } from '@/components/dialogs'
 import { changeSet, write } from '@/saving/changeSets'
-import { onceAllIsRead } from '@/screens/reading'
 import { close, top } from '@/screens/stack'
 import { systemParam } from '@/store/common'
 import { globalData } from '@/store/login'
@@ -14,9 +13,6 @@ import { acceptVersion, readHeader, recheck, stateOf } from './recheck'
 import { save } from './saving'
 import { obstacle, type Act } from './state'
 import type { Bill } from './types'
-
-/** Does something that takes the bill as a whole. While that waits, nothing can be changed, but the user can leave. */
-export const withAll = ({ data }: Bill, act: () => unknown) => onceAllIsRead(act, (waits) => (data.saving = waits))
 
 /** Does it, or tells why it can't be done now. */
 export async function attempt(bill: Bill, act: Act, run: (bill: Bill) => unknown): Promise<void> {

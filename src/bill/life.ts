@@ -1,5 +1,4 @@
-import { alert, ask } from '@/components/dialogs'
-import { readIntoScreen } from '@/screens/reading'
+import { alert, ask, unlessGivenUp } from '@/components/dialogs'
 import { tellFailure } from '@/utils/failure'
 import { emptyData, refresh } from './bill'
 import { beforeSave } from './beforeSave'
@@ -64,7 +63,7 @@ export async function copyAsNew(bill: Bill): Promise<void> {
   const { data, declared, parts, extras } = bill
   const { formKey, texts } = data
   try {
-    const copies = await readIntoScreen('复制中...', () => Promise.all(parts.map((part) => part.copy(formKey))))
+    const copies = await unlessGivenUp('复制中...', () => Promise.all(parts.map((part) => part.copy(formKey))))
     Object.assign(data, emptyData(declared), { texts, parties: seen(data.parties) })
     for (const place of copies) place()
     for (const extra of extras) beforeSave(bill, extra.begun?.(bill, 'copy'))

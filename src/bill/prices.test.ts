@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import type { ChangeSet, Row } from '@/api/comm'
-import { alert, ask, giveUpWait } from '@/components/dialogs'
+import { alert, ask, backWhileBusy } from '@/components/dialogs'
 import addProfitLoss2 from '@/pages-bill/profitLossBill/add_profit_loss_bill2'
 import addClothReceipt from '@/pages-bill/purchaseReceipt/add_purchase_receipt'
 import addPurchaseReturn from '@/pages-bill/purchaseReturn2/add_purchase_return2'
@@ -188,7 +188,7 @@ test('a price that is being typed when the list price comes gives the discount',
 test('back gives up a save that waits for a price; the next one takes it', async () => {
   const bill = await begin(addInvoice)
   const saved = save(bill)
-  giveUpWait()
+  backWhileBusy()
   expect([await saved, bill.data.saving]).toEqual([false, false])
   asked[0]!.answer({ FPrice: 11 })
   expect([company.saves(), told()]).toEqual([[], []])

@@ -1,9 +1,10 @@
 import { shareBill, shareIndex, tellUnshared } from '@/common/share'
 import { chooseOne } from '@/components/sheets'
 import { choosePrinter } from '@/printing/print'
+import { onceAllIsRead } from '@/screens/reading'
 import { open } from '@/screens/stack'
 import { checkPermi, right } from '@/utils/permission'
-import { attempt, audit, withAll } from './actions'
+import { attempt, audit } from './actions'
 import { editDefaults, hasDefaults } from './header/defaults'
 import { copyAsNew } from './life'
 import { waitForHeader } from './loading'
@@ -16,7 +17,7 @@ export async function openBillSheet(bill: Bill): Promise<void> {
   const entries = entriesOf(bill)
   const labels = entries.map(({ label }) => label)
   const at = await chooseOne(labels, { title: '扩展' })
-  if (at !== undefined) await withAll(bill, entries[at]!.run)
+  if (at !== undefined) await onceAllIsRead(entries[at]!.run)
 }
 
 function entriesOf(bill: Bill): SheetEntry[] {

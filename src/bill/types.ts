@@ -29,7 +29,7 @@ export interface BillData extends Values {
   mode: Mode
   /** Why not all of a stored bill is there. */
   incomplete: string
-  /** A save runs, or something that takes the bill as a whole waits to run: nothing can be changed. */
+  /** A save runs: nothing can be changed. */
   saving: boolean
   /** What the server may hold if nobody else has changed it: as loaded or saved, then each save not known to be done. */
   versions: readonly Version[]

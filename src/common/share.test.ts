@@ -1,7 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest'
-import { waits } from '@/components/dialogs'
+import { backWhileBusy, busyWith, waits } from '@/components/dialogs'
 import { openFile } from '@/platform/files'
-import { topLayer } from '@/screens/layers'
 import { globalData } from '@/store/login'
 import { useSystemSetting, type SystemSetting } from '@/store/systemSetting'
 import { shareBill, shareBillByList, shareIndex } from './share'
@@ -98,10 +97,10 @@ it('lets back give up the wait for the service, whose late refusal nobody reads'
   let answer = (_reply: Response) => {}
   vi.stubGlobal('fetch', () => new Promise<Response>((resolve) => (answer = resolve)))
   const sharing = shareBillByList(shared)
-  await vi.waitFor(() => expect(topLayer()).toBeDefined())
-  topLayer()!()
+  await vi.waitFor(() => expect(busyWith.value).toBe('分享中...'))
+  backWhileBusy()
   await sharing
   answer(new Response('{}', { status: 502 }))
   await new Promise((done) => setTimeout(done))
-  expect([told.mock.calls, waits.value, topLayer()]).toEqual([[], [], undefined])
+  expect([told.mock.calls, waits.value]).toEqual([[], []])
 })

@@ -1,11 +1,10 @@
 import { loadCompany } from '@/api/records'
 import { share, type ShareReply } from '@/api/share'
-import { alert, ask, toast } from '@/components/dialogs'
+import { alert, ask, toast, unlessGivenUp } from '@/components/dialogs'
 import { chooseOne } from '@/components/sheets'
 import { download, fileName, openFile } from '@/platform/files'
 import { onPhone } from '@/platform/phone'
 import { shareFile, shareLink, type Message } from '@/platform/shareSheet'
-import { fetchFile } from '@/screens/reading'
 import { globalData } from '@/store/login'
 import { useSystemSetting, type ShareItem, type SystemSetting } from '@/store/systemSetting'
 import { notToShare } from '@/utils/approval'
@@ -86,7 +85,7 @@ async function deliver(
 ): Promise<void> {
   const { filetype, ending } = forms[item]
   try {
-    const done = await fetchFile('分享中...', async (signal) => {
+    const done = await unlessGivenUp('分享中...', async (signal) => {
       const text = summary(await companyName(signal))
       const address = fileOf(await share(filetype, key, moduleIndex, date1, date2, signal))
       const asFile = mode === 'file' && (item === 'pdf' || item === 'xls')

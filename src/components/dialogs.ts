@@ -23,9 +23,11 @@ export const waits = shallowRef<readonly { text: string; mask: boolean; giveUp?:
 
 const masking = computed(() => waits.value.filter(({ mask }) => mask).at(-1))
 
-/** The masking overlay that is up; while one is, the back key waits, unless it can give the wait up. */
+/** The masking overlay that is up. */
 export const busyWith = computed(() => masking.value?.text ?? '')
-export const giveUpWait = () => masking.value?.giveUp?.()
+
+/** Back, while the app is masked: a message lies over that, and is answered first. A write can't be given up. */
+export const backWhileBusy = () => (dismiss ?? masking.value?.giveUp)?.()
 
 /**
  * Shows the overlay until the function that it gives is called. It masks the app, unless it gets the signal of a screen
@@ -94,17 +96,22 @@ function inTurn(options: DialogOptions): Promise<boolean> {
   return answer
 }
 
+/** Closes the message that is up, with a no. */
+let dismiss: (() => void) | undefined
+
 /** Back closes the message. A screen that closes under it, as a picker does when it answers, leaves it up. */
 function show(options: DialogOptions): Promise<boolean> {
   return new Promise((resolve) => {
     const settle = (answer: boolean) => {
+      dismiss = undefined
       removeLayer()
       resolve(answer)
     }
-    const removeLayer = addLayer(() => {
+    dismiss = () => {
       closeDialog()
       settle(false)
-    })
+    }
+    const removeLayer = addLayer(dismiss)
     // Buttons of its own: a second tap on those of the last message doesn't answer this one.
     showDialog({ closeOnPopstate: false, destroyOnClose: true, ...options }).then(
       () => settle(true),

@@ -4,7 +4,6 @@ import { system } from '@/platform/phone'
 import { shareFile } from '@/platform/shareSheet'
 import { storage } from '@/platform/storage'
 import { mayUseCamera } from './camera'
-import { fetchFile } from '@/screens/reading'
 import { Failure } from '@/utils/failure'
 import { alert, toast, whileLoading, unlessGivenUp } from './dialogs'
 import { chooseOne, openSheet } from './sheets'
@@ -75,7 +74,7 @@ async function share({ url }: Picture): Promise<void> {
 }
 
 const fetchPicture = (wait: string, url: string) =>
-  fetchFile(wait, (signal) =>
+  unlessGivenUp(wait, (signal) =>
     download(url, signal).catch((failure: unknown) => {
       console.error('picture', failure)
       return undefined

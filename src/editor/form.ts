@@ -18,7 +18,7 @@ export async function createForm({ page, declare }: Editor, signal: AbortSignal)
   const optionsAsker = { signal, refused: new Set<string>() }
   const declared = await declare(optionsAsker)
   const values = shallowReactive(new Map(fieldsOf(declared).map((field) => [field, field.blank])))
-  const idle = { saving: false, reading: false, learning: new AbortController() }
+  const idle = { saving: false, learning: new AbortController() }
   return shallowReactive({ page, declared, signal, optionsAsker, values, ...idle, ...newIdentity() })
 }
 
@@ -49,6 +49,6 @@ export const sentOf = (form: Form, field: ColumnField) => field.sent(valueOf(for
 /** Blanks alone count as nothing. */
 export const isEmpty = (form: Form, field: ColumnField) => !String(sentOf(form, field) ?? '').trim()
 
-export const isOpen = ({ editing, saving, reading }: Form, { fixed }: Field) => editing && !saving && !reading && !fixed
+export const isOpen = ({ editing, saving }: Form, { fixed }: Field) => editing && !saving && !fixed
 
 export const hintOf = ({ editing }: Form, field: Field) => (editing ? field.hint : field.readOnlyHint)

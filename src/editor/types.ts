@@ -196,8 +196,6 @@ export interface Form {
   isNew: boolean
   editing: boolean
   saving: boolean
-  /** A choice is being loaded: nothing can be changed meanwhile, but the user can leave. */
-  reading: boolean
   /** Ends what is being read behind an opening or a save. */
   learning: AbortController
   /** The new record that was saved last. */

@@ -1,7 +1,6 @@
 import type { Row } from '@/api/comm'
 import { loadStyle } from '@/api/records'
-import { alert } from '@/components/dialogs'
-import { readIntoScreen } from '@/screens/reading'
+import { alert, unlessGivenUp } from '@/components/dialogs'
 import { withColumns } from '@/utils/rows'
 import type { Route } from '@/screens/declared'
 import type { Picked } from './answer'
@@ -48,7 +47,7 @@ const orderAnswer = (route: Route, { formKey, code }: Columns) =>
   }
 
 async function styleOf({ FMaterialKey }: OrderRow, checked: boolean): Promise<Row | undefined> {
-  const style = await readIntoScreen('加载中', (signal) => loadStyle(String(FMaterialKey ?? ''), signal))
+  const style = await unlessGivenUp('加载中', (signal) => loadStyle(String(FMaterialKey ?? ''), signal))
   if (!style) return void alert('该款号已不存在，无法引入')
   return checked ? withSortedLists(style, '该订单款号') : style
 }

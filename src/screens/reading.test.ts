@@ -1,8 +1,9 @@
 import { beforeEach, expect, test } from 'vitest'
+import { busyWith } from '@/components/dialogs'
 import { lost } from '@/utils/failure'
 import { addLayer } from './layers'
 import { onceAllIsRead, readIntoScreen, readToShow } from './reading'
-import { close, open, restart } from './stack'
+import { back, open, restart } from './stack'
 
 const later = () => new Promise((done) => setTimeout(done, 5))
 const list = '/pages-devovi/sale/invoice_list'
@@ -32,29 +33,22 @@ function choose(): Promise<unknown> {
 test('a save waits for what was chosen, and runs once however often it is tapped', async () => {
   void choose()
   const saved: string[][] = []
-  const held: boolean[] = []
-  const save = () =>
-    onceAllIsRead(
-      () => saved.push([...lines]),
-      (waits) => held.push(waits),
-    )
+  const save = () => onceAllIsRead(() => saved.push([...lines]))
   void save()
   void save()
-  // A list behind a field, which the user has asked for too, takes nothing away.
-  void readToShow('加载中', later).catch(() => {})
   await later()
-  expect([saved, held]).toEqual([[], [true, true]])
+  expect([saved, busyWith.value]).toEqual([[], '加载中...'])
   come('from the order')
   await later()
   expect(saved).toEqual([['typed', 'from the order']])
-  expect(held.at(-1)).toBe(false)
+  expect(busyWith.value).toBe('')
   void save()
   expect(saved).toHaveLength(2)
 })
 
 test.each<[string, () => void]>([
   ['it fails', () => fail()],
-  ['the user leaves', () => close()],
+  ['back gives it up', () => void back()],
   ['he is asked something', () => (addLayer(() => {}), come('goods'))],
 ])('nothing is saved when %s', async (_, happens) => {
   void choose()

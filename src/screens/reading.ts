@@ -1,8 +1,8 @@
 import { watch } from 'vue'
-import { whileLoading } from '@/components/dialogs'
+import { busyWith, unlessGivenUp, whileLoading } from '@/components/dialogs'
 import { over } from '@/utils/failure'
 import { unlessOver } from '@/utils/waiting'
-import { addLayer, watchLayers } from './layers'
+import { watchLayers } from './layers'
 import { screens, top, type OpenScreen } from './stack'
 
 type Read<Answer> = (signal: AbortSignal) => Promise<Answer>
@@ -23,19 +23,13 @@ export async function readToShow<Answer>(text: string, read: Read<Answer>): Prom
   return answer
 }
 
-/** The same for a file, which can take minutes: back gives up the wait and leaves the screen open. */
-export const fetchFile = <Answer>(text: string, read: Read<Answer>) =>
-  readToShow(text, (signal) => {
-    const giveUp = asked
-    const removeLayer = addLayer(() => giveUp.abort())
-    signal.addEventListener('abort', removeLayer)
-    return read(signal).finally(removeLayer)
-  })
-
 /** What is still being read, with the screen that it belongs to. */
 const coming = new Map<Promise<unknown>, OpenScreen | undefined>()
 
-/** For what becomes part of the screen on top, such as the goods of a chosen order. Only closing that screen ends it. */
+/**
+ * For what the screen on top shows as it comes, such as a bill that has been opened. Only closing that screen ends it.
+ * What is put among things that the user types, such as the goods of an order, masks the app: `unlessGivenUp()`.
+ */
 export function readIntoScreen<Answer>(text: string, read: Read<Answer>): Promise<Answer> {
   const screen = top()
   const fetched = readWhile(() => screens.value.includes(screen!), new AbortController(), text, read)
@@ -49,26 +43,22 @@ function readWhile<Answer>(isOpen: () => boolean, reading: AbortController, text
   return whileLoading(text, () => unlessOver(signal, read(signal)), signal).finally(unwatch)
 }
 
-let newest = 0
-
 /**
- * For what takes all that the screen on top holds, such as a save: waits for what is being read into it, and `holds` hears
- * of that. Nothing is done where something didn't come, or the user has gone on to something else meanwhile.
+ * For what takes all that the screen on top holds, such as an audit. It waits for what is still being read into the
+ * screen, and back gives that up. Nothing is done where something didn't come, or the user is told or asked something.
  */
-export async function onceAllIsRead(act: () => unknown, holds?: (waits: boolean) => void): Promise<void> {
+export async function onceAllIsRead(act: () => unknown): Promise<void> {
+  // A keyboard presses the button under the mask, too.
+  if (busyWith.value) return
   asked.abort()
-  const own = ++newest
   const screen = top()
   const awaited = [...coming.keys()].filter((fetched) => coming.get(fetched) === screen)
   if (awaited.length) {
     const isCovered = watchLayers()
-    holds?.(true)
-    const results = await Promise.allSettled(awaited)
     // Whoever has read it has put it in its place by the next task.
-    await new Promise((done) => setTimeout(done))
-    holds?.(false)
-    const lost = results.some(({ status }) => status === 'rejected')
-    if (lost || own !== newest || top() !== screen || isCovered()) return
+    const all = () => Promise.all(awaited).then(() => new Promise((done) => setTimeout(() => done(true))))
+    const came = await unlessGivenUp('加载中...', all).catch(() => false)
+    if (!came || top() !== screen || isCovered()) return
   }
   await act()
 }

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { busyWith, loading, unlessGivenUp } from '@/components/dialogs'
+import { ask, busyWith, loading, unlessGivenUp } from '@/components/dialogs'
 import { addLayer } from './layers'
 import { back, close, open, reloadBelow, restart, screens, top } from './stack'
 
@@ -45,6 +45,16 @@ test('back waits for what is being written, gives up files on their way, and lea
   await back()
   await sent
   expect([busyWith.value, screens.value.length]).toEqual(['', 2])
+})
+
+test('back answers what a save asks before it gives anything up', async () => {
+  restart(list)
+  void open(entry)
+  const asked = ask({ text: '继续保存？' })
+  const done = loading('保存中...')
+  await back()
+  expect([await asked, busyWith.value]).toEqual([false, '保存中...'])
+  done()
 })
 
 test('a save reloads the list below, and no other', () => {

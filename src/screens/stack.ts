@@ -1,5 +1,5 @@
 import { markRaw, shallowReactive, shallowRef, type Component } from 'vue'
-import { busyWith, giveUpWait } from '@/components/dialogs'
+import { backWhileBusy, busyWith } from '@/components/dialogs'
 import { hideApp, leaveApp } from '@/platform/app'
 import { tellFailure } from '@/utils/failure'
 import { follow } from './history'
@@ -81,7 +81,7 @@ export function close(screen = top(), answer?: unknown): void {
 export async function back(): Promise<void> {
   const screen = top()
   if (!screen) return
-  if (busyWith.value) return giveUpWait()
+  if (busyWith.value) return backWhileBusy()
   const layer = topLayer()
   if (layer) return layer()
   for (const holds of screen.hooks.back) if (await holds()) return

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import type { Row } from '@/api/comm'
-import { alert } from '@/components/dialogs'
+import { alert, backWhileBusy, busyWith } from '@/components/dialogs'
 import addOrder2 from '@/pages-devovi/sale/add_customer_order_list2'
 import addInvoice2 from '@/pages-devovi/sale/add_invoice_list2'
 import { pick } from '@/picker/answer'
@@ -61,4 +61,16 @@ test('all colours of a style come from an order, once, with their own prices and
   answer(style!, taken)
   await editorOf(await begin(addInvoice2)).importLines()
   expect(alert).toHaveBeenLastCalledWith('该款号已没有可引入的数量')
+})
+
+test('nothing else can be done while the goods of an order come, and back gives them up', async () => {
+  const [style] = await company.rows('Material2.sql', { $rep_condi$: "and FCode = 'A2603'" })
+  const shipment = await begin(addInvoice2)
+  answer(style!, { FFormKey: '{ORDER}' })
+  company.fate = () => new Promise(() => {})
+  const importing = editorOf(shipment).importLines()
+  await vi.waitFor(() => expect(busyWith.value).toBe('加载中'))
+  backWhileBusy()
+  await importing
+  expect([shipment.lines.count, busyWith.value, vi.mocked(alert).mock.calls]).toEqual([0, '', []])
 })

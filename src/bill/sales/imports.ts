@@ -1,9 +1,8 @@
 import { query, type Row } from '@/api/comm'
-import { alert } from '@/components/dialogs'
+import { alert, unlessGivenUp } from '@/components/dialogs'
 import { pick } from '@/picker/answer'
 import type { PickedOrder } from '@/picker/order'
 import { sameKey } from '@/saving/records'
-import { readIntoScreen } from '@/screens/reading'
 import type { KnownRoute } from '@/screens/routes'
 import { tellFailure } from '@/utils/failure'
 import { plainNumber, toNumber } from '@/utils/numbers'
@@ -37,7 +36,7 @@ export const gridImport = (bill: Bill, source: ImportSource): Pick<LineHost, 'im
     if (!rest) return []
     const isOfStyle = (key: unknown) => key === undefined || sameKey(key, valueIn(style, 'FKey'))
     const cells = rest.filter((row) => isOfStyle(valueIn(row, 'FMaterialKey')))
-    const price = String(order.FSalePrice02 ?? '')
+    const price = storedFigure(order, 'FSalePrice02') ?? ''
     const unit = stringIn(cells[0] ?? {}, 'FUnit') || stringIn(style, 'FUnit')
     return [{ style, order: linkOf(order), cells, values: { listPrice: price, price, discount: '10', unit } }]
   },
@@ -91,7 +90,7 @@ export async function otherOrder(bill: Bill): Promise<OrderLink | undefined> {
 }
 
 const left = ({ file, params }: SqlFile, keys: Record<string, string>): Promise<Row[] | undefined> =>
-  readIntoScreen('加载中', (signal) => query(file, 'IPHONE_Bill', { ...params, ...keys }, signal)).catch(
+  unlessGivenUp('加载中', (signal) => query(file, 'IPHONE_Bill', { ...params, ...keys }, signal)).catch(
     (failure: unknown) => tellFailure(failure, '引入失败，请检查网络后重试', alert),
   )
 

@@ -2,7 +2,6 @@ import type { Row } from '@/api/comm'
 import { toast } from '@/components/dialogs'
 import { chooseDate, chooseOne } from '@/components/sheets'
 import { plainKey, sameKey } from '@/saving/records'
-import { readIntoScreen } from '@/screens/reading'
 import { getAgoMonth } from '@/utils/dates'
 import { tellFailure } from '@/utils/failure'
 import { stringIn, valueIn } from '@/utils/rows'
@@ -125,12 +124,6 @@ export const nameOf = (field: ChoiceField) => (form: Form) =>
 
 /** Why the field offers nothing yet. */
 export const waitingOf = (form: Form, { after }: ChoiceField) => (after && isEmpty(form, after.field) ? after.text : '')
-
-/** Loads what follows from a choice. Nothing can be changed meanwhile, but the user can leave. */
-export async function loadFor<Found>(form: Form, load: (signal: AbortSignal) => Promise<Found>): Promise<Found> {
-  form.reading = true
-  return readIntoScreen('加载中...', load).finally(() => (form.reading = false))
-}
 
 /** A tap on the field. */
 export async function choose(form: Form, field: ChoiceField): Promise<void> {

@@ -1,7 +1,8 @@
 import { query, type Asker, type Row } from '@/api/comm'
+import { unlessGivenUp } from '@/components/dialogs'
 import { recordKey } from '@/editor/columns'
 import { ticked } from '@/editor/details'
-import { loadFor, optionsOf, type Option } from '@/editor/fields/choices'
+import { optionsOf, type Option } from '@/editor/fields/choices'
 import { offer, ticks, type Tick, type TickField } from '@/editor/fields/ticks'
 import type { Field, Form } from '@/editor/types'
 import { stringIn, valueIn } from '@/utils/rows'
@@ -27,7 +28,7 @@ export const sizes = ticks({
 })
 
 export const offerSizes = async (form: Form, smallKind: Option) =>
-  offer(form, sizes, await loadFor(form, (signal) => sizesOf(smallKind.key, signal)))
+  offer(form, sizes, await unlessGivenUp('加载中...', (signal) => sizesOf(smallKind.key, signal)))
 
 export async function loadVariants(key: string, colours: TickField, asker: Asker) {
   const [row = {}] = await loadArticle('GetSelAndUseColorSize.Sql', key, asker)
