@@ -57,10 +57,12 @@ export interface BillLines extends BillPart {
   readonly lacking?: string
   /** The same as other clients of the server work them out. */
   totalsInFloats(): Readonly<Record<string, number>>
-  /** Waits for the prices that a save needs, and asks what the user must decide; false when it can't go on. */
+  /** Waits for the prices that a save needs; false when one was lost, and the user is asked. */
   ready(): Promise<boolean>
   /** Why the lines can't be saved as they stand. */
   check(): string | undefined
+  /** Asks what the user must decide before they are saved; false when he doesn't want that. */
+  agreed?(): Promise<boolean>
   /** The stock on hand is another: goods have moved with an audit, or the bill has another warehouse. */
   stockChanged?(): void
   readonly printed: Pick<PrintSource, 'rows' | 'styles'>

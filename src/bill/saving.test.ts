@@ -17,6 +17,7 @@ import { createBill } from './bill'
 import { beforeSave } from './beforeSave'
 import type { EntryScreen } from './entryScreen'
 import { goodsOf } from './goods'
+import { applyDefaults } from './header/defaults'
 import { goOnToToday } from './header/dates'
 import type { Named, PartyField } from './header/types'
 import { namedOf, partyOf } from './header/values'
@@ -445,8 +446,50 @@ test('the former customer’s address goes with him, and a save stops when the n
   chosen(bill, { key: '{FORMER}', code: '', name: '' })
   expect(bill.data.texts).toMatchObject({ address: '', contact: '', phone: '' })
   expect(await save(bill)).toBe(false)
-  expect(told()).toContain('地址读取失败')
+  expect(told()).toMatch(/地址读取失败.*再次保存/)
   expect(await save(bill)).toBe(true)
+})
+
+test('the address of a customer who is no longer chosen keeps no save waiting', async () => {
+  const bill = await copyOf(addInvoice)
+  const { key } = partyOf(bill, customer)
+  company.fate = (_, body) => (JSON.stringify(body).includes('{FORMER}') ? new Promise(() => {}) : 'answered')
+  const another = { key: '{FORMER}', code: '', name: '别家' }
+  bill.data.parties.customer = another
+  chosen(bill, { ...another, key })
+  bill.data.parties.customer = { ...another, key }
+  chosen(bill, another)
+  expect(await save(bill)).toBe(true)
+})
+
+test('who has the prices read again for the same customer keeps the chosen address', async () => {
+  const bill = await copyOf(addInvoice)
+  const texts = { address: '另一址', contact: '李四', phone: '2' }
+  Object.assign(bill.data.texts, texts)
+  chosen(bill, partyOf(bill, customer))
+  expect(await save(bill)).toBe(true)
+  expect(bill.data.texts).toMatchObject(texts)
+})
+
+test('default values that hang keep a new bill from being saved for ten seconds, and then fill nothing', async () => {
+  const bill = await copyOf(addInvoice)
+  const { parties } = bill.data
+  const before = { ...parties }
+  let arrive = () => {}
+  company.fate = (_, body) =>
+    JSON.stringify(body).includes('DefCfg') ? new Promise((done) => (arrive = () => done('answered'))) : 'answered'
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+  beforeSave(bill, applyDefaults(bill))
+  const saved = vi.fn()
+  void save(bill).then(saved)
+  await vi.advanceTimersByTimeAsync(9_900)
+  expect(saved).not.toHaveBeenCalled()
+  await vi.advanceTimersByTimeAsync(100)
+  vi.useRealTimers()
+  await vi.waitFor(() => expect(saved).toHaveBeenCalledWith(true))
+  arrive()
+  await company.close()
+  expect(parties).toEqual(before)
 })
 
 test.each(['lines', 'settlement'] as const)(

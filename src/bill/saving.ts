@@ -28,10 +28,11 @@ export async function save(bill: Bill): Promise<boolean> {
 const refusal = (text: string) => () => alert(text, { confirm: '好的' })
 
 async function checkAndSend(bill: Bill): Promise<Ending> {
-  const { data, kind, parts, declared } = bill
+  const { data, kind, lines, parts, declared } = bill
   if (!(await unlessGivenUp('保存中...', () => isReady(bill)))) return () => {}
   const failed = firstFailedCheck(bill)
   if (failed) return () => declared.page.tellFailedCheck(failed)
+  if (lines.agreed && !(await lines.agreed())) return () => {}
   if (data.hidden && !(await mayLower(data.hidden))) return () => {}
   data.hidden = 0
 

@@ -14,6 +14,17 @@ export function unlessOver<Answer>(signal: AbortSignal, answer: Promise<Answer>)
   })
 }
 
+/** How long anybody is kept waiting for what can be done without, in milliseconds. */
+const patience = 10_000
+
+/** What has come in time; undefined where it has failed or takes too long. */
+export function inTime<Answer>(answer: Promise<Answer>): Promise<Answer | undefined> {
+  return new Promise((resolve) => {
+    const timer = setTimeout(() => resolve(undefined), patience)
+    answer.then(resolve, () => resolve(undefined)).finally(() => clearTimeout(timer))
+  })
+}
+
 /** A signal that is over as soon as one of these is. */
 export function endingWith(...until: AbortSignal[]): AbortSignal {
   const waiting = new AbortController()

@@ -5,6 +5,7 @@ import { live, stillNeeded } from '@/saving/records'
 import { useSystemSetting } from '@/store/systemSetting'
 import { choices } from '@/utils/choices'
 import { toNumber } from '@/utils/numbers'
+import { inTime } from '@/utils/waiting'
 import { namedOf } from '../header/values'
 import { inTurns } from '../inTurns'
 import { askNumberForAll } from '../keypad/batch'
@@ -188,7 +189,7 @@ export function useEditor(spec: LineSpec, host: LineHost, lines: ShallowRef<Line
     if (!spec.details?.includes('saleType')) return
     const { style, values } = line
     const { saleType } = values
-    const name = await quietly(host.saleType?.(style.key))
+    const name = await inTime(Promise.resolve(host.saleType?.(style.key)))
     // One chosen meanwhile stays.
     if (name && line.style === style && values.saleType === saleType && !host.saved) values.saleType = name
   }

@@ -126,10 +126,11 @@ export function goodsLines(spec: LineSpec, host: LineHost, saved: Saved): GoodsL
     get styles() {
       return live(lines.value).map(editor.summary)
     },
-    async ready() {
+    ready() {
       editor.cursor.leave()
-      return (await editor.priced()) && takesOnePrice(live(lines.value))
+      return editor.priced()
     },
+    agreed: () => takesOnePrice(live(lines.value)),
     check() {
       const shown = live(lines.value)
       const empty = shown.find((line) => !hasQuantity(spec, line))

@@ -2,6 +2,7 @@ import { loadBillDefaults } from '@/api/records'
 import { readToShow } from '@/screens/reading'
 import { open } from '@/screens/stack'
 import { tellFailure } from '@/utils/failure'
+import { inTime } from '@/utils/waiting'
 import { refresh } from '../bill'
 import { takesPresets } from '../state'
 import type { Bill } from '../types'
@@ -29,7 +30,7 @@ async function loadDefaults(bill: Bill): Promise<Record<string, Named>> {
 export async function applyDefaults(bill: Bill): Promise<void> {
   const { formKey, parties } = bill.data
   const before = { ...parties }
-  const defaults: Record<string, Named> = hasDefaults(bill) ? await loadDefaults(bill).catch(() => ({})) : {}
+  const defaults: Record<string, Named> = (hasDefaults(bill) && (await inTime(loadDefaults(bill)))) || {}
   if (bill.data.formKey !== formKey) return
   const isUsed = (id: string) => before[id]!.key && bill.lines.begun
   const untouched = Object.entries(defaults).filter(([id]) => parties[id] === before[id] && !isUsed(id))

@@ -52,8 +52,8 @@ export function listed({ list, presetsFirst, ...declared }: Listed): PartyField 
 
   async function presetFirst(bill: Bill): Promise<void> {
     const { parties } = bill.data
-    const { ready, items } = list(bill)
-    await ready()
+    const { soon, items } = list(bill)
+    await soon()
     const [first] = items.value
     if (first && !parties[id]!.key && takesPresets(bill)) parties[id] = first
   }

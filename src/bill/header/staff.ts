@@ -41,8 +41,8 @@ export const handler = listed({
 async function presetHandler(bill: Bill): Promise<void> {
   const { FStaffKey: key, FStaffName: name } = globalData.userInfo
   if (!key || !name) return
-  const { ready, items } = staffOf(bill)
-  await ready()
+  const { soon, items } = staffOf(bill)
+  await soon()
   if (takesPresets(bill) && items.value.some((one) => sameKey(one.key, key)) && !partyOf(bill, handler).key) {
     bill.data.parties[handler.id] = { key, name, code: '' }
   }

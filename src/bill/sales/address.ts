@@ -1,9 +1,12 @@
 import { query, type Row } from '@/api/comm'
 import { alert } from '@/components/dialogs'
 import { pick } from '@/picker/answer'
-import { over, tellFailure } from '@/utils/failure'
+import { sameKey } from '@/saving/records'
+import { Failure, tellFailure } from '@/utils/failure'
 import { quoted } from '@/utils/sql'
+import { endingWith, unlessOver, useTurns } from '@/utils/waiting'
 import type { TextField } from '../header/types'
+import { perBill } from '../perBill'
 import { inHand } from '../state'
 import type { Bill, Extra } from '../types'
 import { customer, customerOf } from './customer'
@@ -53,23 +56,30 @@ function fill({ data }: Bill, row: Row | undefined, fields: readonly TextField[]
 /** A customer with one address gets it at once; with several the user picks. */
 export const addressOfCustomer = (fields = [address, contact, phone]): Extra => ({
   chosen(bill, { id }, former) {
-    if (id !== customer.id) return
+    if (id !== customer.id || sameKey(former.key, customerOf(bill).key)) return
     // Never the former customer's, whatever becomes of the question.
     fill(bill, undefined, former.key ? [address, contact, phone] : fields)
     return fillAddress(bill, fields)
   },
 })
 
+/** Each question ends the one before: its customer is no longer chosen. */
+const turnsOf = perBill(() => ({ next: useTurns() }))
+
+const unread = '客户地址读取失败，请在“拓展”中选择或填写'
+
 async function fillAddress(bill: Bill, fields: readonly TextField[]): Promise<void> {
-  const { key } = customerOf(bill)
-  const params = { $rep_Organkey$: quoted(key) }
-  const rows = await query('SelCustomerDeGoodsAddr.sql', 'IPHONE_Comm', params, bill.signal).catch(
-    (failure: unknown) => {
-      tellFailure(failure, '客户地址读取失败，请在“拓展”中选择或填写')
-      throw over()
-    },
-  )
-  if (rows.length !== 1 || key !== customerOf(bill).key || !inHand(bill)) return
+  const signal = endingWith(bill.signal, turnsOf(bill).next())
+  const params = { $rep_Organkey$: quoted(customerOf(bill).key) }
+  const reading = query('SelCustomerDeGoodsAddr.sql', 'IPHONE_Comm', params, signal)
+  const rows = await unlessOver(signal, reading).catch((failure: unknown) => {
+    if (signal.aborted) return []
+    // The save that waits for it tells that, and that nothing was saved.
+    if (bill.data.saving) throw new Failure(unread)
+    tellFailure(failure, unread)
+    return []
+  })
+  if (rows.length !== 1 || !inHand(bill)) return
   // What was typed meanwhile stays.
   const untouched = fields.filter(({ id }) => !bill.data.texts[id])
   fill(bill, rows[0], untouched)

@@ -123,16 +123,16 @@ export function settlement(word: '收款' | '退款', column: string) {
 
   /** The account of the whole bill is the first one until another is chosen. */
   async function presetAccount(bill: Bill): Promise<void> {
-    const { ready, items } = accountsOf(bill)
-    await ready()
+    const { soon, items } = accountsOf(bill)
+    await soon()
     const [first] = items.value
     if (first && !partyOf(bill, account).key && inHand(bill)) bill.data.parties[account.id] = first
   }
 
   /** A stored one stays, listed or not. */
   async function nameAccount(bill: Bill): Promise<void> {
-    const { ready, items } = accountsOf(bill)
-    await ready()
+    const { soon, items } = accountsOf(bill)
+    await soon()
     const held = heldIn(bill.data.parties, account)
     bill.data.parties[account.id] = items.value.find(({ key }) => sameKey(key, held.key)) ?? held
   }
