@@ -103,15 +103,16 @@ let dismiss: (() => void) | undefined
 function show(options: DialogOptions): Promise<boolean> {
   return new Promise((resolve) => {
     const settle = (answer: boolean) => {
-      dismiss = undefined
+      if (dismiss === close) dismiss = undefined
       removeLayer()
       resolve(answer)
     }
-    dismiss = () => {
+    const close = () => {
       closeDialog()
       settle(false)
     }
-    const removeLayer = addLayer(dismiss)
+    dismiss = close
+    const removeLayer = addLayer(close)
     // Buttons of its own: a second tap on those of the last message doesn't answer this one.
     showDialog({ closeOnPopstate: false, destroyOnClose: true, ...options }).then(
       () => settle(true),
