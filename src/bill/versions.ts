@@ -3,7 +3,7 @@ import { plainKey } from '@/saving/records'
 import { plainValue, sameValue, type ValueKind } from '@/saving/values'
 import { readerOf, valueIn } from '@/utils/rows'
 import type { Field } from './header/types'
-import { partyOf, textOf } from './header/values'
+import { heldIn, partyOf, textOf } from './header/values'
 import type { Changes, Compared, Stored } from './lines'
 import type { Bill } from './types'
 
@@ -117,11 +117,10 @@ const headerFields = (bill: Bill): HeaderField[] => bill.declared.header.flatMap
 
 function headerField(bill: Bill, field: Field): HeaderField | [] {
   if (field.as === 'party') {
-    // The name beside a key may change without the bill.
-    const by = field.from.key ? 'key' : 'name'
-    // Nobody can empty a party, and an empty one may not be written.
-    const value = partyOf(bill, field)[by] || undefined
-    return { column: field.from[by]!, kind: by === 'key' ? 'key' : 'text', value }
+    const { key, name } = field.from
+    // The name beside a key may change without the bill. Nobody can empty a key, and an empty one may not be written.
+    if (key) return { column: key, kind: 'key', value: partyOf(bill, field).key || undefined }
+    return { column: name!, kind: 'text', value: heldIn(bill.data.parties, field).name }
   }
   if (field.as === 'shown' || field.as === 'total' || !field.from) return []
   return { column: field.from, kind: kinds[field.as], value: textOf(bill, field) }

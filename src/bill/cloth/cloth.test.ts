@@ -438,6 +438,27 @@ test.each(['6020', '6021', '890003'])(
   },
 )
 
+test('a bill that another customer has emptied of its address is saved again, also where nobody could read it between', async () => {
+  const bill = await entered('6020')
+  const { parties } = bill.data
+  parties.address = { key: '', code: '', name: '旧址' }
+  await save(bill)
+  await vi.waitFor(() => expect(bill.data.unread).toBe(false))
+  parties.address.name = ''
+  let written = false
+  company.fate = (route) => {
+    if (written) return 'lost'
+    written = route.includes('db_update')
+    return 'answered'
+  }
+  await modify(bill)
+  await save(bill)
+  await vi.waitFor(() => expect(bill.data.unread).toBe(false))
+  company.fate = () => 'answered'
+  await modify(bill)
+  expect(await save(bill)).toBe(true)
+})
+
 test('新建 keeps the customer of a shipment with his balance, unless there is a default one', async () => {
   const bill = await entered('6020')
   await save(bill)
