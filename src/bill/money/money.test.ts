@@ -137,6 +137,15 @@ test.each<[string, EntryScreen, string[]]>([
   expect(ask).toHaveBeenCalledWith({ text })
 })
 
+test('a receipt is not saved with an odd amount that the customer would owe', async () => {
+  const bill = await entered(receipt, '*1')
+  bill.data.texts.oddMoney = '0.5'
+  expect(await save(bill)).toBe(false)
+  expect(ask).toHaveBeenCalledWith({ text: '抹零金额只支持负数' })
+  bill.data.texts.oddMoney = '-0.5'
+  expect(await save(bill)).toBe(true)
+})
+
 test('an amount of more decimals than the company keeps stands as typed, and counts and is saved rounded', async () => {
   useCommon().systemParams[10002]!.FValue = 0
   const bill = await entered(receipt, '*1')

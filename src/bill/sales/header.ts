@@ -1,9 +1,18 @@
 import { balance, type Asked } from '../header/balance'
 import { date, need, number, remark, state } from '../header/fields'
+import { oddMoneyIsNegative } from '../header/oddMoney'
 import { quantity } from '../header/totals'
-import type { Field, PartyField, Total } from '../header/types'
+import type { Field, PartyField, TextField, Total } from '../header/types'
 import type { BillDeclaration } from '../types'
-import { oddMoneyIsNegative } from './amounts'
+
+export const otherMoney: TextField = {
+  as: 'amount',
+  id: 'otherMoney',
+  label: '其他金额',
+  more: true,
+  from: 'FOtherMoney',
+  printedAs: 'OtherMoney',
+}
 
 interface Sales {
   customer: PartyField

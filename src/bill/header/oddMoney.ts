@@ -1,19 +1,10 @@
-import { debtRed } from '../header/fields'
-import type { TextField } from '../header/types'
-import { textOf } from '../header/values'
 import type { Check } from '../types'
+import { debtRed } from './fields'
+import type { TextField } from './types'
+import { textOf } from './values'
 
 const onlyNegative = '抹零金额只支持负数'
 const isWrong = (text: string) => text !== '' && !(Number(text) <= 0)
-
-export const otherMoney: TextField = {
-  as: 'amount',
-  id: 'otherMoney',
-  label: '其他金额',
-  more: true,
-  from: 'FOtherMoney',
-  printedAs: 'OtherMoney',
-}
 
 /** The odd amount that a customer needn't pay. */
 export const oddMoney: TextField = {
