@@ -650,6 +650,15 @@ test('a balance whose reply is lost after a save isn’t that from before, and i
   expect(printSource(bill).values.NowArrears).not.toBe('—')
 })
 
+test('a customer’s debts leave the screen with him, before the default values of the next bill have come', async () => {
+  const bill = await copyOf(addInvoice)
+  await save(bill)
+  const owed = () => printSource(bill).values.FinalArrears
+  await vi.waitFor(() => expect(Number(owed())).toBeGreaterThan(0))
+  beginNew(bill)
+  expect(owed()).toBe(0)
+})
+
 test('a stored shipment without an account names none; one that is changed gets the first', async () => {
   const stored = await openStored(addInvoice)
   await update('sto_Stock', 'FFormKey', stored.data.formKey, { FRecvAccKey: '' })

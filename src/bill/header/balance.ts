@@ -32,11 +32,14 @@ export interface Asked {
  * only prints the figures takes the extra.
  */
 export function balance(partner: PartyField, asked: Asked = {}) {
-  const stateOf = perBill(({ data }) => ({
-    figures: shallowRef(data.stored ? undefined : nothing),
+  const stateOf = perBill(() => ({
+    answer: shallowRef<{ subject: string; figures: Figures }>(),
     newest: 0,
     asked: Promise.resolve(),
   }))
+
+  /** Whose debts they are, and beside which bill. */
+  const subjectOf = (bill: Bill) => `${bill.data.formKey} ${partyOf(bill, partner).key}`
 
   const refresh = (bill: Bill) => (stateOf(bill).asked = read(bill))
 
@@ -45,8 +48,9 @@ export function balance(partner: PartyField, asked: Asked = {}) {
     const state = stateOf(bill)
     const own = ++state.newest
     const { key } = partyOf(bill, partner)
-    // Never the debts of another partner or from before a save, however long the answer takes.
-    state.figures.value = key || data.mode === 'unknown' ? undefined : nothing
+    const subject = subjectOf(bill)
+    // Never those from before a save, however long the answer takes.
+    state.answer.value = undefined
     if (!key) return
     const params = {
       $rep_OrganKey$: quoted(key),
@@ -58,17 +62,21 @@ export function balance(partner: PartyField, asked: Asked = {}) {
     if (!rows || own !== state.newest) return
     const [row] = rows
     console.log('客户欠款信息', row)
-    if (!row) return void (state.figures.value ??= nothing)
-    state.figures.value = {
+    const figures = row && {
       before: toNumber(row.FSqMoney),
       thisBill: toNumber(row.FBqMoney),
       after: toNumber(row.FQmMoney),
       account: String(row.FAccName ?? ''),
     }
+    state.answer.value = { subject, figures: figures ?? nothing }
   }
 
   /** Until the answer is there, and without one, the debt is not nothing but unknown. */
-  const figuresOf = (bill: Bill) => stateOf(bill).figures.value
+  function figuresOf(bill: Bill): Figures | undefined {
+    if (!partyOf(bill, partner).key) return bill.data.mode === 'unknown' ? undefined : nothing
+    const answer = stateOf(bill).answer.value
+    return answer?.subject === subjectOf(bill) ? answer.figures : undefined
+  }
   const shown = (figure: keyof Figures) => (bill: Bill) => figuresOf(bill)?.[figure] ?? '—'
 
   const extra: Extra = {
