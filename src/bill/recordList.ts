@@ -74,8 +74,9 @@ export function recordList<Values extends object>(records: Records<Values>) {
     },
     sent(changes) {
       const keys = new Set(changes[records.set]?.map(keyOf))
-      all.value = all.value.filter((line) => !goes(line))
-      for (const line of all.value) line.saved ||= keys.has(line.key)
+      // One that wasn't written is no part of the saved bill.
+      all.value = all.value.filter((line) => keys.has(line.key) && !goes(line))
+      for (const line of all.value) line.saved = true
     },
     recover: async (formKey) => markStored(all.value, await records.read(formKey)),
   }

@@ -587,6 +587,16 @@ test('a copy books no payment that was taken off it', async () => {
   expect(last()[0]!.list[0]).toMatchObject({ FRecvMoney: { newValue: '0' } })
 })
 
+test('a payment without an amount leaves the screen with the save that leaves it out', async () => {
+  const bill = await copyOf(addInvoice, 0, sales, 'FRecvMoney > 0')
+  const { lines, add } = settlementOf(bill)
+  const paid = lines.value.length
+  await add()
+  expect(lines.value).toHaveLength(paid + 1)
+  expect(await save(bill)).toBe(true)
+  expect(lines.value).toHaveLength(paid)
+})
+
 const orderOf = { [addInvoice.kinds[0].kind]: 'sto_StockList_KH', [addInvoice2.kinds[0].kind]: 'sto_StockList' }
 
 test.each([addInvoice, addInvoice2])(
