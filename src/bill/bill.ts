@@ -51,6 +51,7 @@ export const emptyData = (declared: BillDeclaration, begunAt = getNowTime()): Bi
   picked: [],
   ...emptyValues(declared.header, begunAt),
   storedTotals: noTotals(declared),
+  theirTotals: {},
 })
 
 /** Figures that the server computes are read again. */

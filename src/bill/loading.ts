@@ -5,7 +5,7 @@ import { readIntoScreen, readToShow } from '@/screens/reading'
 import { Failure, Refusal } from '@/utils/failure'
 import { stringIn } from '@/utils/rows'
 import { emptyData, refresh } from './bill'
-import { lacksFigures, storedTotals, wrongTotals } from './header/totals'
+import { lacksFigures, storedTotals, theirTotals, wrongTotals } from './header/totals'
 import { emptyValues, storedValues } from './header/values'
 import { DataMissing } from './lines'
 import { perBill } from './perBill'
@@ -76,6 +76,7 @@ async function showWhole(bill: Bill): Promise<void> {
   data.incomplete = ''
   if (data.mode === 'arriving') data.mode = 'saved'
   refresh(bill)
+  data.theirTotals = theirTotals(bill)
   const wrong = wrongTotals(bill)
   // Worked out again without them, its figures would be saved wrong.
   if (wrong.length && lacksFigures(bill)) {

@@ -41,6 +41,8 @@ export interface BillData extends Values {
   begunHere: boolean
   /** By total id. */
   storedTotals: Partial<Record<string, number>>
+  /** Those that another client has worked out in floating point, and what the lines added up to exactly. */
+  theirTotals: Partial<Record<string, { stored: number; exact: number }>>
 }
 
 export interface Bill {

@@ -2,11 +2,12 @@ import { ask } from '@/components/dialogs'
 import { pick } from '@/picker/answer'
 import { sameKey } from '@/saving/records'
 import type { KnownRoute } from '@/screens/routes'
+import { inFloats, type Arithmetic } from '@/utils/numbers'
 import type { PartyField } from '../header/types'
 import { labelOf, namedOf, partyOf, storedParty, wholeParty } from '../header/values'
 import { linesOf } from '../plain'
 import { nameIn, numberIn, partyIn, textIn } from '../plain/cells'
-import type { ChosenCell, Line, LineCheck, NumberCell, TextCell } from '../plain/types'
+import type { ChosenCell, ComputedCell, Line, LineCheck, LineFigure, NumberCell, TextCell } from '../plain/types'
 import type { Bill } from '../types'
 
 /** The cells that all lines of cloth have, by the piece or ordered. */
@@ -92,6 +93,21 @@ export const lineSupplier: ChosenCell = {
     const row = await pickForLine('/pages/select/selectSuppiler', bill, line)
     return row && wholeParty(storedParty({ key: 'supplierKey', name: 'supplierName' }, row))
   },
+}
+
+/**
+ * A figure that follows from the numbers of its line. One that another client has worked out from them in floating
+ * point stands while they do.
+ */
+export function figure(cell: Pick<ComputedCell, 'id' | 'label' | 'from'>, of: LineFigure) {
+  function standing(line: Line, by?: Arithmetic): number {
+    const worked = of(line, by)
+    const stored = line.texts[cell.id]
+    if (by || !stored || Number(stored) === worked) return worked
+    const theirs = of(line, inFloats)
+    return Number(stored) === theirs ? theirs : worked
+  }
+  return { as: 'computed', required: true, ...cell, of: standing } satisfies ComputedCell
 }
 
 /** A check of one line, with what its message says behind the line's place. */

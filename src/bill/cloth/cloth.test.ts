@@ -272,6 +272,43 @@ test('a bill that another client has worked out in floating point opens without 
   expect(alert).toHaveBeenCalledWith('当前单据总额数据有误，请联系启澜软件！')
 })
 
+test.each(['6001', '6020', '890003', '5020100'])(
+  'who changes only the remark of a bill of kind %s that another client has worked out changes no figure',
+  async (kind) => {
+    setParams({ 13501: 0, 13502: 0 })
+    const bill = await entered(kind)
+    type(bill, 0, kind.length > 4 ? { 数量: '85.1', 单价: '44.05' } : { '<1>': '85.1', '<2>': '', 单价: '44.05' })
+    await save(bill)
+    const figures = () => [last()[0]!.list[0]!.FTotalMoney, last()[2]!.list[0]!.FMoney]
+    expect(figures()).toEqual(Array(2).fill({ newValue: '3748.66' }))
+
+    const { formKey } = bill.data
+    const theirs = { newValue: '3748.65' }
+    const [header, , lines] = last()
+    const line = { FKey: { value: linesOf(bill)[0]!.key }, FMoney: theirs, __type: 'update' }
+    await company.update({
+      ...header!,
+      list: [{ FFormKey: { value: formKey }, FTotalMoney: theirs, __type: 'update' }],
+    })
+    await company.update({ ...lines!, list: [line] })
+    const again = await opened(kind, formKey)
+    await modify(again)
+    again.data.texts.remark = '急'
+    await save(again)
+    expect(figures()).toEqual([theirs, theirs])
+
+    await modify(again)
+    type(again, 0, { 单价: '44.06' })
+    type(again, 0, { 单价: '44.05' })
+    await save(again)
+    expect(figures()).toEqual([theirs, theirs])
+    await copyAsNew(again)
+    await save(again)
+    expect(figures()).toEqual(Array(2).fill({ newValue: '3748.66' }))
+    expect(alert).not.toHaveBeenCalled()
+  },
+)
+
 test.each<[string, string, Record<string, string>]>([
   ['第1项请输入细码<1>', '6001', { '<1>': '.' }],
   ['第1项请按顺序输入细码', '6001', { '<2>': '-', '<3>': '5' }],

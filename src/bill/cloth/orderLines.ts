@@ -1,12 +1,13 @@
 import { exactly, roundedTo } from '@/utils/numbers'
 import type { PartyField } from '../header/types'
 import { billKey, linesIn, nameIn, numberIn, partyIn, textIn } from '../plain/cells'
-import type { ComputedCell, LineFigure, NumberCell, PlainLines } from '../plain/types'
+import type { LineFigure, NumberCell, PlainLines } from '../plain/types'
 import {
   clothLines,
   colour,
   colourCode,
   colourColumns,
+  figure,
   materialCells,
   needsMaterial,
   needsNumber,
@@ -32,14 +33,7 @@ const orderUnit = unit('FMUnit')
 const worth: LineFigure = (line, { product } = exactly) =>
   Number(product([numberIn(line, quantity), numberIn(line, price)]))
 
-const money: ComputedCell = {
-  as: 'computed',
-  id: 'money',
-  label: '金额',
-  required: true,
-  from: 'FMoney',
-  of: (line) => roundedTo(worth(line), 2),
-}
+const money = figure({ id: 'money', label: '金额', from: 'FMoney' }, (line, by) => roundedTo(worth(line, by), 2))
 
 interface OrderLines {
   partner: PartyField

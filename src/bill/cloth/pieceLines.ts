@@ -4,13 +4,14 @@ import { askNumberForAll } from '../keypad/batch'
 import { perLine } from '../perLine'
 import { linesOf } from '../plain'
 import { billKey, nameIn, numberIn, partyIn, textIn } from '../plain/cells'
-import type { ComputedCell, Line, LineFigure, NumberCell, PlainLines, TextCell } from '../plain/types'
+import type { Line, NumberCell, PlainLines, TextCell } from '../plain/types'
 import type { Bill } from '../types'
 import {
   clothLines,
   colour,
   colourColumns,
   demand,
+  figure,
   materialCells,
   materialIn,
   needsMaterial,
@@ -78,22 +79,12 @@ export function pieceLines({ side, partner, prices, ...declared }: PieceLines) {
     ratio: numberIn(line, ratio),
   })
   const figures = perLine((line: Line) => figuresOf(side, enteredIn(line)))
-  const counted =
-    (id: keyof Figures): LineFigure =>
-    (line, by) =>
-      (by ? figuresOf(side, enteredIn(line), by) : figures(line))[id]
-  const figure = (id: keyof Figures, label: string, from: string): ComputedCell => ({
-    as: 'computed',
-    id,
-    label,
-    required: true,
-    from,
-    of: (line) => figures(line)[id],
-  })
-  const pieces = figure('pieces', '匹数', 'FNum02')
-  const measured = figure('measured', '数量', 'FuseNum')
-  const quantity = figure('quantity', '数量#', 'FNum')
-  const money = figure('money', '金额#', 'FMoney')
+  const counted = (id: keyof Figures, label: string, from: string) =>
+    figure({ id, label, from }, (line, by) => (by ? figuresOf(side, enteredIn(line), by) : figures(line))[id])
+  const pieces = counted('pieces', '匹数', 'FNum02')
+  const measured = counted('measured', '数量', 'FuseNum')
+  const quantity = counted('quantity', '数量#', 'FNum')
+  const money = counted('money', '金额#', 'FMoney')
 
   const shared = {
     ...clothLines,
@@ -102,7 +93,7 @@ export function pieceLines({ side, partner, prices, ...declared }: PieceLines) {
     steps: { zeroes: 'last cell' },
     ready: pricesAreThere,
     table: 'sto_StockList',
-    totals: { quantity: counted('quantity'), pieces: counted('pieces'), money: counted('money') },
+    totals: { quantity: quantity.of, pieces: pieces.of, money: money.of },
     printed: (line) => ({
       ...printedCloth(line),
       ...Object.fromEntries(lengths.map((cell) => [`FNum${cell.id}`, textIn(line, cell)])),
@@ -115,7 +106,7 @@ export function pieceLines({ side, partner, prices, ...declared }: PieceLines) {
 
   return {
     shared,
-    figure,
+    counted,
     deduction,
     quantity,
     money,

@@ -4,7 +4,7 @@ import { systemParam } from '@/store/common'
 import { exactSum, inFloats, roundedTo, toNumber } from '@/utils/numbers'
 import { valueIn } from '@/utils/rows'
 import { inHand } from '../state'
-import type { Bill, BillDeclaration } from '../types'
+import type { Bill, BillData, BillDeclaration } from '../types'
 import type { Total } from './types'
 import { textOf } from './values'
 
@@ -29,11 +29,15 @@ export const money: Total = {
 /** As the lines give it, whatever the bill's state. */
 export function computedTotal(bill: Bill, total: Total): number {
   const { id, plus, decimals } = total
+  const { storedTotals, theirTotals } = bill.data
   if (!bill.declared.totals.some((one) => one.id === id && one.plus === plus && one.decimals === decimals))
     throw new Error(`The bill doesn't declare this total "${id}"`)
   const ofLines = bill.lines.totals[id]
   if (ofLines === undefined) throw new Error(`The lines have no total "${id}"`)
-  return roundedSum(total, exactSum([ofLines, ...ofHeader(bill, total)]))
+  const exact = roundedSum(total, exactSum([ofLines, ...ofHeader(bill, total)]))
+  const theirs = theirTotals[id]
+  // Another client's stands while the lines add up to the same, and no save has written another.
+  return theirs?.exact === exact && theirs.stored === storedTotals[id] ? theirs.stored : exact
 }
 
 const ofHeader = (bill: Bill, { plus = [] }: Total) => plus.map((field) => toNumber(textOf(bill, field)))
@@ -62,14 +66,23 @@ export const lacksFigures = (bill: Bill): boolean =>
   Boolean(bill.lines.lacksFigures) ||
   bill.declared.totals.some(({ plus = [] }) => plus.some((field) => textOf(bill, field) === undefined))
 
-/** What doesn't agree between a stored bill and its lines, for the user. Another client may have saved it. */
-export function wrongTotals(bill: Bill): string[] {
-  const theirs = bill.lines.totalsInFloats()
-  return bill.declared.totals.flatMap((total) => {
-    const { id, stored } = total
-    const held = bill.data.storedTotals[id]
-    if (!stored || held === undefined) return []
-    const inFloatsToo = roundedSum(total, inFloats.sum([theirs[id]!, ...ofHeader(bill, total)]))
-    return [computedTotal(bill, total), inFloatsToo].includes(held) ? [] : stored.mismatch
+/** The totals of a bill just loaded that another client has worked out in floating point. */
+export function theirTotals(bill: Bill): BillData['theirTotals'] {
+  const { declared, lines, data } = bill
+  const ofLines = lines.totalsInFloats()
+  const theirs = declared.totals.flatMap((total) => {
+    const { id } = total
+    const stored = data.storedTotals[id]
+    const exact = computedTotal(bill, total)
+    const isTheirs = stored === roundedSum(total, inFloats.sum([ofLines[id]!, ...ofHeader(bill, total)]))
+    return isTheirs && stored !== exact ? [[id, { stored, exact }] as const] : []
   })
+  return Object.fromEntries(theirs)
 }
+
+/** What doesn't agree between a stored bill and its lines, for the user. */
+export const wrongTotals = (bill: Bill): string[] =>
+  bill.declared.totals.flatMap((total) => {
+    const held = bill.data.storedTotals[total.id]
+    return !total.stored || held === undefined || held === computedTotal(bill, total) ? [] : total.stored.mismatch
+  })

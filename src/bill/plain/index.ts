@@ -29,6 +29,7 @@ export const plain =
   (bill: Bill): Plain => {
     const editor = useEditor(declared, bill)
     const { part, lines, cursor, add } = editor
+    const computedCells = declared.cells.filter((cell) => cell.as === 'computed')
     const sums = Object.entries(declared.totals).map(([id, of]) => [id, perLine((line: Line) => of(line))] as const)
     const totals = computed(() => Object.fromEntries(sums.map(([id, of]) => [id, exactSum(lines.value.map(of))])))
     add()
@@ -57,14 +58,21 @@ export const plain =
             Number(inFloats.sum(lines.value.map((line) => of(line, inFloats)))),
           ]),
         ),
+      async copy(formKey) {
+        const place = await part.copy(formKey)
+        return () => {
+          place()
+          // What is stored of computed cells is the source's.
+          for (const { texts } of lines.value) for (const { id } of computedCells) texts[id] = ''
+        }
+      },
       clear() {
         part.clear()
         add()
       },
       sent(changes) {
         part.sent(changes)
-        const cells = declared.cells.filter((cell) => cell.as === 'computed')
-        for (const line of lines.value) for (const { id, of } of cells) line.texts[id] = plainNumber(of(line))
+        for (const line of lines.value) for (const { id, of } of computedCells) line.texts[id] = plainNumber(of(line))
       },
       ready: () => declared.ready?.(bill) ?? Promise.resolve(true),
       check() {

@@ -12,7 +12,7 @@ let accounts: { key: string; account: { key: string; name: string; code: string 
 let log: ReturnType<typeof changeLog>
 
 const bill = {
-  data: { code: 'XS-7', formKey: '{F}', texts: {}, storedTotals: { quantity: 10, money: 200 } },
+  data: { code: 'XS-7', formKey: '{F}', texts: {}, storedTotals: { quantity: 10, money: 200 }, theirTotals: {} },
   declared: { totals: [quantity, money] },
   lines: {
     get styles() {

@@ -25,8 +25,8 @@ function lines(store: PartyField, prices: string) {
     prices,
     deduction: shrinkage,
   })
-  const reconciled = cells.figure('net', '对账数量', 'FUseNum002')
-  const reconciledMoney = cells.figure('netMoney', '对账金额', 'FMoney002')
+  const reconciled = cells.counted('net', '对账数量', 'FUseNum002')
+  const reconciledMoney = cells.counted('netMoney', '对账金额', 'FMoney002')
   const last = [reconciledMoney, cells.money, colourCode, { ...note, span: 2 }]
   return plain({
     ...shared,
