@@ -6,7 +6,7 @@ import { plainNumber, toNumber } from '@/utils/numbers'
 import type { Changes } from '../lines'
 import { cell } from './columns'
 import { isField, lineFields, type LineField } from './lineFields'
-import { cellAt, moneyOf, noKey, quantityOf, reductionOf, type CellRecord, type Line } from './line'
+import { amountOf, cellAt, noKey, quantityOf, reductionOf, type CellRecord, type Line } from './line'
 import { sourceOf, type Column, type Columns, type LineSpec, type Source } from './lineSpec'
 import { forgetChanged, isUnchanged } from './original'
 import type { LineHost } from './types'
@@ -50,11 +50,11 @@ const sizeColumns: Columns = { ...cell, FKey: 'key' }
 /** A row without a quantity is none. */
 function rowChange(spec: LineSpec, columns: Columns, [line, valueOf]: Written): ChangeRow[] {
   if (line.deleted || !quantityOf(spec, line)) return line.saved ? [deletion(line.key)] : []
-  return [change(columns, line, valueOf)]
+  return [change(columns, line, withSums(line, valueOf))]
 }
 
 function styleChange(spec: LineSpec, columns: Columns, [line, valueOf]: Written): ChangeRow[] {
-  if (!line.deleted) return [change(columns, line, valueOf)]
+  if (!line.deleted) return [change(columns, line, withSums(line, valueOf))]
   if (!line.saved) return []
   if (!spec.wholeDeletes) return [deletion(line.key)]
   return [{ ...change(columns, { key: line.key, saved: false }, valueOf), ...deletion(line.key) }]
@@ -111,7 +111,7 @@ function valuesOf(spec: LineSpec, line: Line, formKey: string, header: Header): 
     styleCode: style.code,
     styleName: style.name,
     quantity: plainNumber(quantityOf(spec, line)),
-    money: plainNumber(moneyOf(spec, line)),
+    money: plainNumber(amountOf(spec, line)),
     reduction: plainNumber(reductionOf(line)),
     orderKey: order.formKey,
     orderLineKey: order.lineKey ?? '',
@@ -128,6 +128,19 @@ function valuesOf(spec: LineSpec, line: Line, formKey: string, header: Header): 
     if (saved && isUnchanged(line, source)) return undefined
     const value = known[source] ?? (isField(source) ? filled(source) : null)
     return typeof column === 'object' && 'asNumber' in column ? plainNumber(value) : value
+  }
+}
+
+/**
+ * What a line adds to the bill's totals is written where the server has another figure, though nobody has changed the
+ * line. Its cells stay as they are: they may have prices of their own.
+ */
+function withSums({ stored }: Line, valueOf: Reader): Reader {
+  return (column, saved) => {
+    const value = valueOf(column, saved)
+    if (value !== undefined || (column !== 'quantity' && column !== 'money')) return value
+    const sum = valueOf(column, false)
+    return stored[column] === undefined || toNumber(sum) === stored[column] ? undefined : sum
   }
 }
 
@@ -159,7 +172,8 @@ export function takeBack(lines: readonly Line[], sets: Changes): Line[] {
       record.size = after(record.size, sizes.get(record.size.key))
     }
     line.saved = row ? row.__type !== 'delete' : line.saved
-    if (line.saved && row?.FNum) line.stored = { quantity: numberIn(row.FNum), money: numberIn(row.FMoney) }
+    const { quantity, money } = line.stored
+    if (row) line.stored = { quantity: numberIn(row.FNum) ?? quantity, money: numberIn(row.FMoney) ?? money }
     return line.saved || !line.deleted
   })
 }
@@ -171,6 +185,5 @@ function after(record: StoredKey, row: ChangeRow | undefined): StoredKey {
 
 const byKey = (rows: ChangeRow[] = []) => new Map(rows.map((row) => [keyOf(row), row]))
 
-function numberIn(holder: Holder | string | undefined): number {
-  return typeof holder === 'object' && 'newValue' in holder ? toNumber(holder.newValue) : 0
-}
+const numberIn = (holder: Holder | string | undefined) =>
+  typeof holder === 'object' && 'newValue' in holder ? toNumber(holder.newValue) : undefined

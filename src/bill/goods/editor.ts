@@ -28,9 +28,8 @@ export function useEditor(spec: LineSpec, host: LineHost, lines: ShallowRef<Line
   const busy = ref(false)
 
   const counted = perLine((line: Line) => ({ quantity: quantityOf(spec, line), money: amountOf(spec, line) }))
-  const sumsOf = (line: Line) => (host.saved ? line.stored : counted(line))
-  const quantity = (line: Line) => sumsOf(line).quantity
-  const money = (line: Line) => sumsOf(line).money
+  const quantity = (line: Line) => (host.saved ? line.stored.quantity : undefined) ?? counted(line).quantity
+  const money = (line: Line) => (host.saved ? line.stored.money : undefined) ?? counted(line).money
 
   const summary = (line: Line): LineSummary => ({
     key: line.key,

@@ -30,8 +30,8 @@ export interface Line extends Deletable {
   records: CellRecord[]
   /** On hand: for each cell, or one figure for a row. */
   stock: number[]
-  /** Quantity and amount as the server has them. */
-  stored: { quantity: number; money: number }
+  /** Quantity and amount as the server has them, where its reply says. */
+  stored: { quantity?: number; money?: number }
   original: Original
   /** Its cells have prices of their own on the server, of which a grid shows one. */
   manyPrices: boolean

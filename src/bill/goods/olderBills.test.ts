@@ -115,6 +115,37 @@ test.each(goodsBills)('who changes only the remark of a %s changes nothing else'
   expect(told()).toEqual([])
 })
 
+test.each(goodsBills)(
+  'a %s whose lines say no amount or another quantity agrees with them once saved',
+  async (name) => {
+    const bill = await open(name)
+    age(bill)
+    const { cells, styles, rows = styles! } = bill.lines.tables
+    const { ftotalmoney } = headerOf(bill)
+    for (const { fkey, fnum } of recordsOf(bill, rows)) {
+      const counts = cells && { FNum: Number(fnum) + 1 }
+      write(rows, 'update', fkey, { ...counts, ...(ftotalmoney !== undefined && { FMoney: null }) })
+    }
+    const others = () =>
+      [
+        ...recordsOf(bill, rows).map((row) => ({ ...row, fnum: 0, fmoney: 0 })),
+        ...(cells ? recordsOf(bill, cells) : []),
+      ].map((record) => ({ ...record, ...ofHeader }))
+    const before = others()
+
+    const again = await open(name, bill.data.formKey)
+    for (const remark of ['急', '不急']) {
+      await modify(again)
+      again.data.texts.remark = remark
+      expect(await save(again)).toBe(true)
+      const sumOf = (column: string) => exactSum(recordsOf(bill, rows).map((row) => row[column]))
+      const { ftotalnum, ftotalmoney: total = 0 } = headerOf(bill)
+      expect([sumOf('fnum'), sumOf('fmoney')]).toEqual([ftotalnum, total])
+      expect(others()).toEqual(before)
+    }
+  },
+)
+
 test('who changes or copies a style whose sizes have prices of their own learns that they become one', async () => {
   const bill = await open('shipment')
   age(bill)

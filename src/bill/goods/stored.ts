@@ -111,7 +111,7 @@ const placeOf = (colour: unknown, size: unknown) => `${plainKey(colour)} ${plain
 function keep(line: Line, row: Row, read: readonly Columns[], brought: Values): Line {
   line.key = stringIn(row, 'FKey')
   line.saved = true
-  line.stored = { quantity: toNumber(valueIn(row, 'FNum')), money: toNumber(valueIn(row, 'FMoney')) }
+  line.stored = { quantity: numberIn(row, 'FNum'), money: numberIn(row, 'FMoney') }
   for (const column of read.flatMap(Object.values<Column>)) {
     const field = sourceOf(column)
     if (!isField(field) || field in brought) continue
@@ -120,6 +120,11 @@ function keep(line: Line, row: Row, read: readonly Columns[], brought: Values): 
   }
   line.original = markRaw(originalOf(line))
   return line
+}
+
+function numberIn(row: Row, column: string): number | undefined {
+  const value = valueIn(row, column)
+  return value === undefined ? undefined : toNumber(value)
 }
 
 const storedKey = (row: Row | undefined) => ({ key: row ? stringIn(row, 'FKey') : '', saved: row !== undefined })
