@@ -202,6 +202,23 @@ test.each(['shipment', 'shipment2'] as const)(
   },
 )
 
+test.each<[string, Kind, stored: Row, then: Row]>([
+  ['no price', 'shipment', { FPrice: 0, FOriginalPrice: 0 }, { listPrice: '120', price: '120', discount: '10' }],
+  ['no price', 'shipment2', { FPrice: 0, FOriginalPrice: 0 }, { listPrice: '120', price: '120', discount: '10' }],
+  ['nothing to pay', 'shipment', { FPrice: 0, FOriginalPrice: 89 }, { listPrice: '120', price: '0' }],
+  ['nothing to pay', 'shipment2', { FPrice: 0, FOriginalPrice: 89 }, { listPrice: '120', price: '0' }],
+])('another list price for a line with %s of a %s', async (_, name, prices, then) => {
+  const bill = await open(name)
+  for (const table of Object.values(bill.lines.tables).filter((one) => one !== 'com_SMInputList'))
+    for (const { fkey } of recordsOf(bill, table)) write(table, 'update', fkey, { ...prices, FDiscount: 0 })
+  const again = await open(name, bill.data.formKey)
+  await modify(again)
+  const { cursor, lines } = editorOf(again)
+  cursor.type(lines.value[0]!, 'listPrice', '120')
+  cursor.leave()
+  expect(lines.value[0]!.values).toMatchObject(then)
+})
+
 test('a shipment without size records opens, and its next save adds them', async () => {
   const bill = await open('shipment')
   const before = recordsOf(bill, 'com_SMInputList')

@@ -52,9 +52,10 @@ export function storedGrid(spec: LineSpec, style: Style, row: Row, stored: Store
   return keep(line, row, first ? [columns.cells, columns.styles] : [], { ...ofLine, ...ofCells })
 }
 
-/** What costs something has a discount, also where none is stored: another list price would make it free. */
+/** Only what is given away keeps a discount of 0: with it, whatever list price is typed next would cost nothing. */
 function showDiscount({ values }: Line): void {
-  if (!toNumber(values.discount) && toNumber(values.price)) values.discount = '10'
+  const isGift = toNumber(values.listPrice) !== 0 && !toNumber(values.price)
+  if (!toNumber(values.discount) && !isGift) values.discount = '10'
 }
 
 function hasManyPrices(columns: Columns, [first, ...others]: Row[]): boolean {
