@@ -10,7 +10,7 @@ import type { Changes, Stored } from '../lines'
 import { changeSets, takeBack } from './changes'
 import { useEditor } from './editor'
 import GoodsView from './GoodsView.vue'
-import { figuresInFloats, lacksPrice, quantityOf, type Line } from './line'
+import { figuresInFloats, lacksFigures, lacksPrice, quantityOf, type Line } from './line'
 import type { LineSpec } from './lineSpec'
 import { hasOriginalFigures } from './original'
 import { printRows, printStyles, type PrintWay } from './print'
@@ -109,6 +109,9 @@ export function goodsLines(spec: LineSpec, host: LineHost, saved: Saved): GoodsL
     },
     get totals() {
       return totals.value
+    },
+    get lacksFigures() {
+      return lines.value.some((line) => lacksFigures(spec, line))
     },
     totalsInFloats() {
       const shown = live(lines.value).map((line) => figuresInFloats(spec, line))

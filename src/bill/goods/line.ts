@@ -101,14 +101,26 @@ export function figuresInFloats(spec: LineSpec, { cells, values }: Line) {
   return { quantity, money: spec.prices === 'none' ? 0 : rounded(money, 10003) }
 }
 
-/** Whether a line can't be saved for want of a price. Where prices follow each other, each is needed. */
-export const lacksPrice = ({ prices }: LineSpec, { missing, values }: Line) =>
-  'price' in missing ||
-  (prices === 'discount' && Object.keys(missing).some((field) => !finished(values[field as PriceField] ?? '')))
+/**
+ * Whether a line can't be saved for want of a price. Where prices follow each other, each is needed. One that a stored
+ * line's reply didn't bring stays as the server has it, until something is changed that it counts in.
+ */
+export function lacksPrice({ prices }: LineSpec, line: Line): boolean {
+  const { missing, values } = line
+  if ('price' in missing || (values.price === undefined && !hasOriginalFigures(line))) return true
+  return prices === 'discount' && Object.keys(missing).some((field) => !finished(values[field as PriceField] ?? ''))
+}
+
+/** Whether the reply of a stored line doesn't tell what it adds to the bill's totals. */
+export const lacksFigures = ({ prices }: LineSpec, { stored, values }: Line) =>
+  stored.quantity === undefined ||
+  (prices !== 'none' && !stored.money && (stored.money === undefined || values.price === undefined))
 
 /** What the list price comes down by for each piece; a line may have none. */
 export const reductionOf = ({ values }: Line): number =>
-  toNumber(values.listPrice) && rounded(exact(values.listPrice).minus(exact(values.price)).toNumber(), 10002)
+  values.price === undefined
+    ? 0
+    : toNumber(values.listPrice) && rounded(exact(values.listPrice).minus(exact(values.price)).toNumber(), 10002)
 
 export const exact = (value: unknown) => new Big(toNumber(value))
 

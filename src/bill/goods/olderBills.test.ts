@@ -5,6 +5,7 @@ import { alert, ask } from '@/components/dialogs'
 import type { PrintSettings } from '@/printing/types'
 import { loadScreen } from '@/screens/registry'
 import { exactSum } from '@/utils/numbers'
+import { lackingColumns, only } from '../../../practice-server/habits'
 import { answerDialogs } from '../../../tests/company'
 import { editorOf, linesOf } from '../../../tests/goodsEditor'
 import { openLateCompany, type LateCompany } from '../../../tests/walk/company'
@@ -73,6 +74,10 @@ const goodsBills = (
   ' endSectionReceipt2 endSectionRepair2 goodsReceipt goodsReturn purchaseReturn2'
 ).split(' ') as Kind[]
 
+/** Those of the bills, not the price that a new line gets. */
+const without = (...columns: string[]) => only(/Edit|_KH/, lackingColumns(...columns))
+const withoutPrices = without('FPrice', 'FOriginalPrice')
+
 /** As another program might have made it: amounts aren't price by quantity, one size costs more, and fields differ. */
 function age(bill: Bill): void {
   const { cells, styles, rows = styles } = bill.lines.tables
@@ -97,9 +102,13 @@ function age(bill: Bill): void {
 /** Each line repeats these. */
 const ofHeader = { forgankey: '', forgan1key: '', forgan2key: '', fsupplierkey: '' }
 
-test.each(goodsBills)('who changes only the remark of a %s changes nothing else', async (name) => {
+test.each([
+  ...goodsBills.map((name) => [name, 'as it is', []] as const),
+  ...goodsBills.map((name) => [name, 'without its prices', [withoutPrices]] as const),
+])('who changes only the remark of a %s that comes %s changes nothing else', async (name, _, habits) => {
   const bill = await open(name)
   age(bill)
+  company.habits.push(...habits)
   const stored = () => [
     ...Object.values(bill.lines.tables).flatMap((table) => recordsOf(bill, table)),
     { total: headerOf(bill).ftotalmoney },
@@ -217,6 +226,33 @@ test.each<[string, Kind, stored: Row, then: Row]>([
   cursor.type(lines.value[0]!, 'listPrice', '120')
   cursor.leave()
   expect(lines.value[0]!.values).toMatchObject(then)
+})
+
+test.each(['shipment', 'shipment2', 'transfer', 'purchaseReturn2'] as const)(
+  'of a %s that comes without its prices, another quantity needs one, and a copy has that of today',
+  async (name) => {
+    company.habits.push(withoutPrices)
+    const copy = await open(name)
+    await copyAsNew(copy)
+    expect(await save(copy)).toBe(true)
+    expect(linesOf(copy).filter(({ values }) => !Number(values.price) || !Number(values.listPrice))).toEqual([])
+
+    const bill = await open(name)
+    await modify(bill)
+    const { cursor, lines, spec } = editorOf(bill)
+    const [line] = lines.value
+    cursor.type(line!, spec.shape === 'grid' ? 0 : 'quantity', '77')
+    expect(await save(bill)).toBe(false)
+    expect(told()).toEqual([`款号“${line!.style.code}”还没有单价`])
+    cursor.type(line!, 'price', '12')
+    expect(await save(bill)).toBe(true)
+  },
+)
+
+test('a shipment that comes without prices and amounts can only be looked at', async () => {
+  company.habits.push(withoutPrices, without('FMoney'))
+  const bill = await open('shipment')
+  expect([bill.data.mode, told()]).toEqual(['partial', [expect.stringContaining('全部数字')]])
 })
 
 test('a shipment without size records opens, and its next save adds them', async () => {

@@ -14,7 +14,9 @@ const figures: readonly Source[] = ['quantity', 'listPrice', 'price', 'discount'
 
 function current({ values, cells }: Line, part: Part): unknown {
   if (part !== 'figures') return values[part as LineField]
-  return [values.quantity, values.listPrice, values.price, values.discount, ...cells].map(toNumber).join()
+  const typed = [values.quantity, values.listPrice, values.price, values.discount, ...cells]
+  // One that didn't come isn't 0.
+  return typed.map((text) => (text === undefined ? '' : toNumber(text))).join()
 }
 
 export const originalOf = (line: Line): Original =>

@@ -19,7 +19,7 @@ export function storedRow(spec: LineSpec, style: Style, row: Row, copying: boole
   line.names = textsFrom(row, 'partner')
   showDiscount(line)
   if (spec.orderLink) line.order = orderOf(row)
-  return copying ? line : keep(line, row, [columns], brought)
+  return copying ? priced(spec, line, brought) : keep(line, row, [columns], brought)
 }
 
 interface StoredCells {
@@ -32,7 +32,8 @@ export function storedGrid(spec: LineSpec, style: Style, row: Row, stored: Store
   const first = stored.cells[0]
   const ofLine = texts(values(columns.styles, row))
   const ofCells: Values = first ? texts(values(columns.cells, first)) : emptied(ofLine, style)
-  const line = newLine(spec, style, { ...ofLine, ...ofCells })
+  const brought = { ...ofLine, ...ofCells }
+  const line = newLine(spec, style, brought)
   line.names = textsFrom(row, 'partner')
   const { storedPrice = ({ line, cell }) => line || cell } = spec
   const price = storedPrice({ line: ofLine.price ?? '', cell: ofCells.price ?? '' })
@@ -45,17 +46,29 @@ export function storedGrid(spec: LineSpec, style: Style, row: Row, stored: Store
   const cells = byCell(style, stored.cells)
   line.cells = cells.map(quantityIn)
   line.manyPrices =
-    hasManyPrices(columns.cells, stored.cells) || isOff(toNumber(valueIn(row, 'FMoney')), moneyOf(spec, line))
-  if (copying) return line
+    hasManyPrices(columns.cells, stored.cells) ||
+    ('price' in brought && isOff(toNumber(valueIn(row, 'FMoney')), moneyOf(spec, line)))
+  if (copying) return priced(spec, line, brought)
   const sizes = byCell(style, stored.sizes)
   line.records = markRaw(cells.map((cell, at) => ({ cell: storedKey(cell), size: storedKey(sizes[at]) })))
-  return keep(line, row, first ? [columns.cells, columns.styles] : [], { ...ofLine, ...ofCells })
+  return keep(line, row, first ? [columns.cells, columns.styles] : [], brought)
 }
 
 /** Only what is given away keeps a discount of 0: with it, whatever list price is typed next would cost nothing. */
 function showDiscount({ values }: Line): void {
   const isGift = toNumber(values.listPrice) !== 0 && !toNumber(values.price)
   if (!toNumber(values.discount) && !isGift) values.discount = '10'
+}
+
+/** A copy is a new line: where its source came without a price, the server names one. */
+function priced(spec: LineSpec, line: Line, brought: Values): Line {
+  if (brought.price !== undefined) return line
+  for (const field of priceFields[spec.prices]) {
+    if (field === 'discount' || brought[field] !== undefined) continue
+    line.values[field] = ''
+    line.missing[field] = ''
+  }
+  return line
 }
 
 function hasManyPrices(columns: Columns, [first, ...others]: Row[]): boolean {
@@ -115,9 +128,7 @@ function keep(line: Line, row: Row, read: readonly Columns[], brought: Values): 
   line.stored = { quantity: numberIn(row, 'FNum'), money: numberIn(row, 'FMoney') }
   for (const column of read.flatMap(Object.values<Column>)) {
     const field = sourceOf(column)
-    if (!isField(field) || field in brought) continue
-    line.values[field] = undefined
-    if (field === 'price') line.missing.price = ''
+    if (isField(field) && !(field in brought)) line.values[field] = undefined
   }
   line.original = markRaw(originalOf(line))
   return line

@@ -48,7 +48,7 @@ function discountOf(price: unknown, listPrice: unknown): string {
 
 /** Once both list price and discount are known. */
 export function workOutPrice({ values, missing }: Line): void {
-  if ('listPrice' in missing || 'discount' in missing) return
+  if ('listPrice' in missing || 'discount' in missing || values.listPrice === undefined) return
   const price = exact(values.listPrice)
     .times(exact(values.discount ?? '10'))
     .div(10)
