@@ -1,4 +1,4 @@
-import { ref, shallowRef, triggerRef, type ShallowRef } from 'vue'
+import { ref, shallowRef, triggerRef, watch, type ShallowRef } from 'vue'
 import type { Row } from '@/api/comm'
 import { ask } from '@/components/dialogs'
 import { live, stillNeeded } from '@/saving/records'
@@ -197,6 +197,10 @@ export function useEditor(spec: LineSpec, host: LineHost, lines: ShallowRef<Line
     values[field] = text
     names[field] = name
   }
+
+  // Nobody types where nothing is seen.
+  const hidden = () => cursor.target.value?.line.folded
+  watch(hidden, (isHidden) => isHidden && cursor.leave(), { flush: 'sync' })
 
   const fold = (line: Line) => void (line.folded = !line.folded)
 

@@ -376,6 +376,17 @@ test('gain and loss by rows sends a price as its number', async () => {
   expect(lastSave()[2]!.list[0]).toMatchObject({ FPrice: { newValue: '12.5' } })
 })
 
+test.each(['fold', 'foldAll'] as const)('a style that is folded is typed into no longer (%s)', async (fold) => {
+  const bill = await begin(addProfitLoss)
+  const line = await addLine(bill, '1')
+  const { cursor, [fold]: tap } = editorOf(bill)
+  cursor.aim(line, 1)
+  cursor.key('5')
+  tap(line)
+  cursor.key('6')
+  expect([line.folded, line.cells[1], cursor.target.value]).toEqual([true, '15', undefined])
+})
+
 test('after its audit a bill shows the stock that it has moved', async () => {
   useSystemSetting().$patch({ showBillModelStorage: true })
   const bill = await begin(addProduction)
