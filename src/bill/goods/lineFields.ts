@@ -1,5 +1,5 @@
 import type { Row } from '@/api/comm'
-import { stringIn } from '@/utils/rows'
+import { storedFigure, storedText } from '@/utils/rows'
 import type { LineSpec } from './lineSpec'
 import type { Style } from './types'
 
@@ -22,8 +22,8 @@ type Filled =
   | { as: 'name'; list: 'saleTypes' | 'colours' | 'grades' }
   /** Its value is a key; `from` is the column that names it in the rows of a stored bill. */
   | { as: 'partner'; pick: 'pickSupplier' | 'pickGroup'; from: string }
-  /** By the style, never by the user; `from` is a column of the picked one. */
-  | { as: 'given'; from: string }
+  /** By the style, never by the user; `from` is a column of the picked one, which may hold a number. */
+  | { as: 'given'; from: string; isNumber?: true }
   | { as: 'given'; starts: Start }
 
 /** Of a style for which the server names no price. */
@@ -41,7 +41,7 @@ const table = {
   spec: { label: '规格', as: 'text' },
   supplier: { label: '供应商', as: 'partner', pick: 'pickSupplier', from: 'FSupplierName' },
   bedNo: { label: '床次', as: 'given', from: 'FBedOrder', folded: true },
-  openQuantity: { label: '未交活', as: 'given', from: 'FResidueNum', empty: '0', folded: true },
+  openQuantity: { label: '未交活', as: 'given', from: 'FResidueNum', isNumber: true, empty: '0', folded: true },
   group: { label: '返修小组', as: 'partner', pick: 'pickGroup', from: 'RePairGroupName', folded: true },
   process: { label: '返工工艺', as: 'text' },
   grade: { label: '返修品级', as: 'name', list: 'grades' },
@@ -58,8 +58,17 @@ const entries = Object.entries(lineFields) as [LineField, Field][]
 export const startsOf = (...of: Parameters<Start>) =>
   Object.fromEntries(entries.map(([id, { starts }]) => [id, starts?.(...of) ?? ''])) as Record<LineField, string>
 
+/** What a row says of a field in one of its columns. */
+export function readField(field: LineField, row: Row, column: string): string | null | undefined {
+  const described = lineFields[field]
+  const isNumber = described.as === 'number' || 'isNumber' in described
+  return (isNumber ? storedFigure : storedText)(row, column)
+}
+
 /** What a row says in the columns of such fields. */
 export const textsFrom = (row: Row, as: 'given' | 'partner'): Partial<Record<LineField, string>> =>
   Object.fromEntries(
-    entries.flatMap(([id, field]) => (field.as === as && 'from' in field ? [[id, stringIn(row, field.from)]] : [])),
+    entries.flatMap(([id, field]) =>
+      field.as === as && 'from' in field ? [[id, readField(id, row, field.from) ?? '']] : [],
+    ),
   )

@@ -13,7 +13,7 @@ import { pick } from '@/picker/answer'
 import { useCommon } from '@/store/common'
 import { useSystemSetting } from '@/store/systemSetting'
 import { quoted } from '@/utils/sql'
-import { tellingMore } from '../../../practice-server/habits'
+import { fourDecimals, tellingMore } from '../../../practice-server/habits'
 import { answerDialogs, companyForEach, type Company } from '../../../tests/company'
 import { editorOf } from '../../../tests/goodsEditor'
 import { audit, cloudPrint, remove } from '../actions'
@@ -357,6 +357,7 @@ test.each([addEndSection, addEndSection2])(
   async (screen) => {
     const cut = () => one('Click_MakeCutMaterial.sql', "FMaterialCode = 'C2605'")
     const { FBedOrder, FResidueNum } = await cut()
+    company.habits.push(fourDecimals)
     const bill = await begin(screen)
     await addLine(bill, '9', cut())
     await save(bill)
@@ -365,7 +366,7 @@ test.each([addEndSection, addEndSection2])(
       bedNo: FBedOrder,
       openQuantity: String(FResidueNum),
     })
-    expect((await cut()).FResidueNum).toBe(Number(FResidueNum) - 9)
+    expect(Number((await cut()).FResidueNum)).toBe(Number(FResidueNum) - 9)
   },
 )
 

@@ -2,9 +2,9 @@ import { markRaw } from 'vue'
 import type { Row } from '@/api/comm'
 import { plainKey, sameKey } from '@/saving/records'
 import { exactSum, toNumber } from '@/utils/numbers'
-import { storedFigure, storedText, stringIn, valueIn } from '@/utils/rows'
+import { storedFigure, stringIn, valueIn } from '@/utils/rows'
 import type { Named } from '../header/types'
-import { isField, lineFields, textsFrom } from './lineFields'
+import { isField, readField, textsFrom } from './lineFields'
 import { moneyOf, newLine, noOrder, type Line } from './line'
 import { priceFields, sourceOf, type Column, type Columns, type LineSpec } from './lineSpec'
 import { originalOf } from './original'
@@ -148,7 +148,7 @@ function values(columns: Columns, row: Row): Values {
   for (const [name, column] of Object.entries(columns)) {
     const field = sourceOf(column)
     if (!isField(field)) continue
-    const value = (lineFields[field].as === 'number' ? storedFigure : storedText)(row, name)
+    const value = readField(field, row, name)
     if (value !== undefined) found[field] = value
   }
   return found
