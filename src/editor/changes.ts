@@ -1,7 +1,7 @@
 import { getUUID, type ChangeRow, type ChangeSet, type Holder } from '@/api/comm'
 import { changeSet, sortedSet, write } from '@/saving/changeSets'
 import { changeTypeOf, keyHolder, type StoredKey } from '@/saving/records'
-import { columnValue } from './columns'
+import { columnValue, isLeftOut } from './columns'
 import { changeLog } from './log'
 import type { Columns, Detail, DetailRow, Form, Stored } from './types'
 
@@ -30,7 +30,7 @@ function changeOf(form: Form, detail: Detail, row: DetailRow): ChangeRow | undef
 function written(form: Form, key: StoredKey, columns: Columns): ChangeRow {
   const row: Record<string, Holder> = { FKey: keyHolder(key) }
   for (const [name, column] of Object.entries(columns)) {
-    const value = columnValue(form, column)
+    const value = key.saved && isLeftOut(form, column) ? undefined : columnValue(form, column)
     if (value !== undefined) row[name] = write(value)
   }
   return { ...row, __type: changeTypeOf(key) }

@@ -1,7 +1,7 @@
 import { getNowTime } from '@/api/comm'
 import { systemName } from '@/platform/phone'
 import { globalData } from '@/store/login'
-import { isUnseen, sentOf, storedValueOf } from './form'
+import { isAsRead, isUnseen, sentOf, storedValueOf } from './form'
 import type { Column, ColumnField, Columns, Form, Held, Scalar } from './types'
 
 export function columnValue(form: Form, column: Column): Scalar | undefined {
@@ -13,6 +13,12 @@ export function columnValue(form: Form, column: Column): Scalar | undefined {
 }
 
 const isStored = (form: Form, held: Held) => typeof held === 'object' && held.sent(storedValueOf(form, held)) !== ''
+
+/** The server has it as it stands, also when a save that got no answer arrives by now. */
+export const isLeftOut = (form: Form, column: Column) =>
+  typeof column === 'object' &&
+  !('whenSet' in column) &&
+  [form.before, ...form.unanswered].every((known) => isAsRead(form, column, known))
 
 /** What columns hold besides fields. */
 export const recordKey = ({ record }: Form) => record.key

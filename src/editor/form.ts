@@ -4,11 +4,14 @@ import type { ColumnField, Declaration, Editor, Field, Form, Values } from './ty
 
 export const fieldsOf = ({ sections }: Declaration) => sections.flatMap(({ fields }) => fields)
 
+type Identity = Pick<Form, 'record' | 'rowKeys' | 'before' | 'source' | 'unanswered' | 'isNew' | 'editing'>
+
 /** What a record has of its own, and shares neither with the one before it nor with its copy. */
-export const newIdentity = (): Pick<Form, 'record' | 'rowKeys' | 'before' | 'unanswered' | 'isNew' | 'editing'> => ({
+export const newIdentity = (source: Values = new Map()): Identity => ({
   record: { key: getUUID(), saved: false },
   rowKeys: new Map(),
   before: new Map(),
+  source,
   unanswered: [],
   isNew: true,
   editing: true,
@@ -44,7 +47,17 @@ export const sameIn = (field: Field, one: unknown, other: unknown) =>
 export const isUnchanged = (field: Field, value: unknown, before: Values | undefined) =>
   before !== undefined && before.has(field) && sameIn(field, value, before.get(field))
 
-export const sentOf = (form: Form, field: ColumnField) => field.sent(valueOf(form, field))
+/** Nobody has typed it since the server gave it. */
+export const isAsRead = (form: Form, field: Field, read = form.record.saved ? form.before : form.source) =>
+  Boolean(field.staysAsRead) && read.get(field) === valueOf(form, field)
+
+/** What a save makes of a value. */
+export function settledOf<Value>(form: Form, field: Field<Value>): Value {
+  const value = valueOf(form, field)
+  return field.settled && !isAsRead(form, field) ? field.settled(value) : value
+}
+
+export const sentOf = (form: Form, field: ColumnField) => field.sent(settledOf(form, field))
 
 /** Blanks alone count as nothing. */
 export const isEmpty = (form: Form, field: ColumnField) => !String(sentOf(form, field) ?? '').trim()

@@ -28,5 +28,5 @@ export function copyAsNew(form: Form): void {
   if (form.editing) return toast('请先保存')
   const { code, name } = form.declared
   for (const field of [code, name]) setValue(form, field, `${valueOf(form, field)}-1`)
-  Object.assign(form, newIdentity())
+  Object.assign(form, newIdentity(form.before))
 }

@@ -193,8 +193,7 @@ describe('a stored record', () => {
       }
       expect(company.saves()).toHaveLength(2)
       company.habits.length = 0
-      // An amount that was never stored is saved as 0.
-      expect((await valuesNow()).map((value, at) => (value === '0' && before[at] === '' ? '' : value))).toEqual(before)
+      expect(await valuesNow()).toEqual(before)
       expect(alert).not.toHaveBeenCalled()
     },
   )
@@ -259,6 +258,32 @@ describe('a stored record', () => {
       { FRefPrice01: '3.46', FSalePrice02: '0', FClosed: 0, FKind: '101' },
     ])
   })
+})
+
+test('a price finer than can be typed outlives saves, goes into a copy, and isn’t saved over', async () => {
+  const key = await keyIn('Material.sql', '四眼树脂扣')
+  const change = (FKey: string, newValue: number) =>
+    company.update({
+      __updateTable: 'bas_Material',
+      __keyFields: 'FKey',
+      list: [{ FKey: { value: FKey }, FRefPrice01: { newValue }, __type: 'update' }],
+    })
+  await change(key, 0.035)
+  const button = await open(addMaterial, '', key)
+  const saved = async (values = {}) => {
+    if (!button.form.editing) await button.press('修改')
+    button.type(values)
+    await button.press('保存')
+    return [written('bas_Material')[0]!.FRefPrice01, button.value('参考进价')]
+  }
+  for (const 备注 of ['急', '不急']) expect(await saved({ 备注 })).toEqual([undefined, '0.035'])
+  await button.press('复制新增')
+  expect(await saved()).toEqual(['0.035', '0.035'])
+  expect(await saved({ 参考进价: '0.125' })).toEqual(['0.13', '0.13'])
+  expect(await saved({ 参考进价: '0.035' })).toEqual(['0.04', '0.04'])
+  await change(button.form.record.key, 0.044)
+  await saved()
+  expect(alert).toHaveBeenLastCalledWith('当前资料已被其他人修改，请重新打开', { title: '保存失败' })
 })
 
 describe('a new record', () => {
@@ -438,6 +463,19 @@ describe('a save without an answer', () => {
     expect(alert).toHaveBeenCalledOnce()
     expect(outline()[1]).toBe(`Bas_RList uu${fate === 'lost' ? 'i' : 'u'}uuuuuu`)
   })
+})
+
+test('a price that is typed back is sent: the save that got no answer may still arrive', async () => {
+  const style = await open(addGoods, '', await keyIn('Material2.sql', '连帽卫衣'))
+  const price = style.value('批发价')
+  await style.press('修改')
+  for (const typed of ['99', price]) {
+    breakAtUpdate('lost')
+    style.type({ 批发价: typed })
+    await style.press('保存')
+    mendNetwork()
+  }
+  expect(written('bas_Material')).toMatchObject([{ FSalePrice02: price }])
 })
 
 describe('a server that keeps texts in its own way', () => {

@@ -4,7 +4,7 @@ import { outcomeOf, runSave, type Ending, type Outcome } from '@/saving/outcome'
 import { reloadBelow } from '@/screens/stack'
 import { quoted } from '@/utils/sql'
 import { changesOf, markSaved } from './changes'
-import { isUnseen, sentOf, setValue, valueOf } from './form'
+import { isUnseen, sentOf, setValue, settledOf, valueOf } from './form'
 import { learnKept } from './learning'
 import { beginNext } from './life'
 import type { Form } from './types'
@@ -89,8 +89,8 @@ function finish(form: Form, afterwards: Afterwards): void {
   // The save stands whatever becomes of it, and the request tells the server's reason.
   declared.afterSave?.(form.record.key).catch(() => {})
   if (!isNew || form.page.confirmsNew) toast('保存成功', 'success')
-  for (const [field, value] of form.values) {
-    if (field.settled && !isUnseen(form, field)) setValue(form, field, field.settled(value))
+  for (const field of form.values.keys()) {
+    if (!isUnseen(form, field)) setValue(form, field, settledOf(form, field))
   }
   if (isNew && afterwards === 'go on') {
     form.notice = noticeOf(form)

@@ -80,8 +80,10 @@ export interface Field<Value = unknown> extends FieldLook {
   read(stored: Stored, asker: Asker): Value | undefined | Promise<Value | undefined>
   /** What the next new record starts with, where that isn't `blank`. */
   next?(value: Value): Value
-  /** What stays on the screen of a value that was saved. */
+  /** What a save makes of a value, and leaves on the screen. */
   settled?(value: Value): Value
+  /** That holds for what was typed. What the server gave stays as it is, and an update leaves it out. */
+  staysAsRead?: true
   /** Its value as it is compared: where the server has another one, that was changed elsewhere. */
   plain(value: Value): unknown
   /** The server may keep it in its own way: in capitals, cut, under another name. */
@@ -187,6 +189,8 @@ export interface Form {
   readonly values: Map<Field, unknown>
   /** The values that the server holds, as last read or saved here; none for a new record. */
   before: Values
+  /** The same of the record that a new one was copied from. */
+  source: Values
   /** Those that it may hold instead, each sent by a save that got no answer or a refusal. */
   unanswered: readonly Values[]
   record: RecordKey

@@ -1,4 +1,4 @@
-import { isUnchanged, isUnseen, sameIn, valueOf } from './form'
+import { isUnchanged, isUnseen, sameIn, settledOf, valueOf } from './form'
 import { isFound, learn, readRecord, showKept } from './reading'
 import type { Field, Form, Values } from './types'
 
@@ -52,7 +52,7 @@ export function valuesAfterSave(form: Form): Values {
   const photos = declared.pictures?.field
   const saved = [...values].filter(([field]) => field !== photos && !isUnseen(form, field))
   const kept = [...before].filter(([field]) => field === photos)
-  return new Map([...saved.map(([field, value]) => [field, field.settled?.(value) ?? value] as const), ...kept])
+  return new Map([...saved.map(([field]) => [field, settledOf(form, field)] as const), ...kept])
 }
 
 /** After a save without an answer: whether it has arrived, where that can be told. */

@@ -38,7 +38,7 @@ const kinds: Record<string, [screen: EditorRoute, kind: string, list: string]> =
 }
 
 const texts = ['', 'ab c', 'x•y', '急👗', ' 加急 ', '一段比服务器的字段还要长得多的文字，后面的部分没有地方放']
-const figures = ['', '1', '12.34']
+const figures = ['', '1', '12.34', '0.035']
 
 function change(form: Form): string {
   const field = one(fieldsOf(form.declared).filter(({ fixed }) => !fixed))!

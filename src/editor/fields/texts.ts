@@ -49,24 +49,26 @@ export function text({ from, trimmed, ...field }: DeclaredText): TextField {
 /** A point typed at the end is no part of the number. */
 export const typedNumber = (text: string) => text.trim().replace(/\.$/, '')
 
-export const rounded = (value: string) =>
+const rounded = (decimals: number) => (value: string) =>
   Big(toNumber(typedNumber(value)))
-    .round(2)
+    .round(decimals)
     .toFixed()
 
 /** What makes a text a figure, which the server may give with any number of decimals and must keep as it was sent. */
 export const figure = (from: string) => ({
   read: fromColumn(from, (stored) => ((stored ?? '') === '' ? '' : plainNumber(stored))),
-  plain: rounded,
+  plain: rounded(2),
   respelled: false,
+  staysAsRead: true as const,
 })
 
-/** A price or a quantity, saved with two decimals at most. */
+/** A price or a quantity, typed with two decimals at most. The ERP knows finer ones: a button costs 0.035. */
 export const amount = (label: string, from: string): TextField => ({
   ...text({ label, from, half: true, hint: '0', readOnlyHint: '0', keys: 'decimal', lets: priceText }),
   ...figure(from),
-  sent: rounded,
-  settled: rounded,
+  sent: (value) => plainNumber(typedNumber(value)),
+  settled: rounded(2),
+  plain: rounded(4),
 })
 
 export interface CodeRule {
