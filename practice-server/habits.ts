@@ -109,9 +109,6 @@ export const fourDecimals: Habit = giveValues((value, column) =>
     : value,
 )
 
-/** Flags are the texts "1" and "0". */
-export const flagTexts: Habit = giveValues((value) => (typeof value === 'boolean' ? String(Number(value)) : value))
-
 /** The files that open a record. */
 const opening = /Edit|_KH/
 
@@ -145,6 +142,18 @@ export const only = (files: RegExp, { gives }: Habit): Habit => ({
   gives: (rows, file) => (gives && files.test(file) ? gives(rows, file) : rows),
 })
 
+/** Flags that are numbers here. An order's FClosed is none: it can be 2. */
+const isFlag = matching({ FClosed: true, FSupplierControl: true, FOrderBillFlag: true })
+
+/** Flags are texts: `flagsAs('True', 'False')`. */
+export const flagsAs = (yes: string, no: string): Habit =>
+  only(
+    /^(?!CustomerOrder)/,
+    giveValues((value, column) =>
+      typeof value === 'boolean' || (isFlag(column) && value !== null) ? (value ? yes : no) : value,
+    ),
+  )
+
 /** A company that departs in all of this at once. */
 export const inItsOwnWay = (): Habit[] => [
   allInGbk,
@@ -153,7 +162,7 @@ export const inItsOwnWay = (): Habit[] => [
   padded({ FMUnit: 10, FKey: 40, FMaterialKey: 40 }),
   bareKeys,
   fourDecimals,
-  flagTexts,
+  flagsAs('1', '0'),
   unsorted,
   only(opening, lackingColumns('FFax', 'FLinkMan', 'FText04')),
   smallLetters,

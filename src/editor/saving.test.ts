@@ -170,6 +170,7 @@ describe('a stored record', () => {
       ways.smallLetters,
       ways.bareKeys,
       ways.fourDecimals,
+      ways.flagsAs('True', 'False'),
       ways.padded({ FIndex: 9, FBit: 4, FType: 5 }),
     ],
     'that lacks columns': [ways.lackingColumns(...lacking)],
@@ -260,6 +261,29 @@ describe('a stored record', () => {
   })
 })
 
+test.each<[EditorRoute, string, list: string, name: string, Record<string, boolean>]>([
+  [addOrgan, 'CK', 'Store.sql', '档口仓', { 独立门店: true, 负库存: true }],
+  [addCustomer, '', 'Customer.sql', '杭州丽人服饰', { 订单客户: true }],
+  [addMaterial, '', 'Material.sql', '四眼树脂扣', { 供应商核算: true, 状态: false }],
+])(
+  'switches stay as they are on a server that writes flags as "True" (%#)',
+  async (screen, kind, list, name, flags) => {
+    const key = await keyIn(list, name)
+    const saved = async (change = {}) => {
+      const record = await open(screen, kind, key)
+      record.form.editing = true
+      record.type(change)
+      await record.press('保存')
+    }
+    await saved(flags)
+    company.habits.push(ways.flagsAs('True', 'False'))
+    await saved()
+    company.habits.length = 0
+    const { value } = await open(screen, kind, key)
+    expect(Object.fromEntries(Object.keys(flags).map((label) => [label, value(label)]))).toEqual(flags)
+  },
+)
+
 test('a price finer than can be typed outlives saves, goes into a copy, and isn’t saved over', async () => {
   const key = await keyIn('Material.sql', '四眼树脂扣')
   const change = (FKey: string, newValue: number) =>
@@ -313,6 +337,7 @@ describe('a new record', () => {
   })
 
   test('an account asks one rule and is numbered by the other', async () => {
+    company.habits.push(ways.flagsAs('True', 'False'))
     const account = await open(addAccount)
     account.type({ 名称: '备用金' })
     await account.press('保存')

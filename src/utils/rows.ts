@@ -1,5 +1,5 @@
 import type { Row } from '@/api/comm'
-import { plainNumber } from './numbers'
+import { plainNumber, toNumber } from './numbers'
 
 /**
  * The rows of one reply, which give their columns under the names that this app has for them, however the server spells
@@ -70,5 +70,7 @@ export function storedFigure(row: Row, column: string): string | null | undefine
 /** A text where it makes no difference whether it is empty or didn't come. */
 export const stringIn = (row: Row, column: string) => storedText(row, column) ?? ''
 
-/** A flag, which is true, "True", 1 or "1"; all else is no. */
-export const flagIn = (row: Row, column: string) => /^(1|true)$/i.test(stringIn(row, column))
+/** A flag of a reply, which is true, "True", 1 or "1", as the server has it. Nothing, 0 and "False" are no. */
+export const isFlagSet = (value: unknown) => /^\s*true\s*$/i.test(String(value)) || toNumber(value) !== 0
+
+export const flagIn = (row: Row, column: string) => isFlagSet(valueIn(row, column))

@@ -1,7 +1,7 @@
 import Big from 'big.js'
 import { query, type Asker } from '@/api/comm'
 import { plainNumber, toNumber } from '@/utils/numbers'
-import { valueIn } from '@/utils/rows'
+import { flagIn } from '@/utils/rows'
 import { quoted } from '@/utils/sql'
 import { priceText } from '@/utils/typedNumbers'
 import type { ColumnField, FieldLook } from '../types'
@@ -82,7 +82,7 @@ export interface CodeRule {
 export async function ruledCode(declared: DeclaredText, rule: CodeRule, asker: Asker): Promise<CodeField> {
   const { id, file = 'GetBaseInfoSnType.sql', asked = [id] } = rule
   const [found] = await query(file, 'IPHONE_Comm', { $rep_Kind$: asked.map(quoted).join() }, asker)
-  return toNumber(found && valueIn(found, 'FAutoCode'))
+  return found && flagIn(found, 'FAutoCode')
     ? { ...text(declared), rule: id, fixed: true, hint: '自动生成' }
     : text(declared)
 }

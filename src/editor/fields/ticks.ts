@@ -1,8 +1,7 @@
 import type { Asker, Row } from '@/api/comm'
 import { alert } from '@/components/dialogs'
 import { plainKey, sameKey } from '@/saving/records'
-import { toNumber } from '@/utils/numbers'
-import { valueIn } from '@/utils/rows'
+import { flagIn, valueIn } from '@/utils/rows'
 import { setValue, storedValueOf, valueOf } from '../form'
 import type { Field, FieldLook, Form, Stored } from '../types'
 import type { Option } from './choices'
@@ -47,7 +46,7 @@ export function ticks({ options, from, preset, kept, ...look }: DeclaredTicks): 
       (lists?.get(field) ?? []).map((row) => ({
         item: String(valueIn(row, from.item)),
         rowKey: String(valueIn(row, from.rowKey)),
-        locked: toNumber(from.locked && valueIn(row, from.locked)) === 1,
+        locked: from.locked !== undefined && flagIn(row, from.locked),
       })),
     async read(stored, asker) {
       const known = field

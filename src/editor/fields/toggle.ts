@@ -1,4 +1,4 @@
-import { toNumber } from '@/utils/numbers'
+import { isFlagSet } from '@/utils/rows'
 import type { ColumnField, FieldLook } from '../types'
 import { fromColumn } from './fromColumn'
 import ToggleLine from './ToggleLine.vue'
@@ -26,7 +26,7 @@ export const yesOrNo = { on: '是', off: '否' }
 export const toggle = ({ from, reversed, kept, ...field }: DeclaredToggle): ToggleField => ({
   view: ToggleLine,
   blank: false,
-  read: fromColumn(from, (stored) => (toNumber(stored) !== 0) !== Boolean(reversed)),
+  read: fromColumn(from, (stored) => isFlagSet(stored) !== Boolean(reversed)),
   next: kept && ((on) => on),
   sent: (on) => on,
   plain: (on) => on,

@@ -4,6 +4,7 @@ import { copies, goodsList, goodsText, marketValue } from '@/picker/goods'
 import { lineAnswer } from '@/picker/lineAnswer'
 import { list } from '@/picker/list'
 import { edition, goodsIn } from '@/store/login'
+import { flagIn } from '@/utils/rows'
 import { materials } from './records/lists'
 
 const editor = '/pages-devovi/base/add_material_information'
@@ -49,7 +50,7 @@ export default list((route) => {
         '参考售价:': row.FRefPrice02,
         '库存上限:': row.FMaxStock,
         '库存下限:': row.FMinStock,
-        '供应商控制:': row.FSupplierControl ? '是' : '否',
+        '供应商控制:': flagIn(row, 'FSupplierControl') ? '是' : '否',
         ...marketValue(row.FSaleMoney),
       }),
     answer: namesLine ? lineAnswer(route, lineFields) : () => undefined,

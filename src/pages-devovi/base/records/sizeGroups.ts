@@ -6,8 +6,7 @@ import { changeSet, write } from '@/saving/changeSets'
 import { outcomeOf, type Outcome } from '@/saving/outcome'
 import { sameKey, withoutBraces } from '@/saving/records'
 import { Failure } from '@/utils/failure'
-import { toNumber } from '@/utils/numbers'
-import { valueIn } from '@/utils/rows'
+import { flagIn, valueIn } from '@/utils/rows'
 import { quoted } from '@/utils/sql'
 
 type Size = Option | undefined
@@ -112,7 +111,7 @@ function groupOf(row: Row, filled: readonly Row[]): SizeGroup {
     const size = own.find((size) => Number(valueIn(size, 'FSNCode')) === at + 1)
     return size && optionOf(size, 'FSizeKey', 'FSizeName')
   })
-  return { ...group, closed: toNumber(valueIn(row, 'FClosed')) === 1, slots }
+  return { ...group, closed: flagIn(row, 'FClosed'), slots }
 }
 
 function saveLayout(groups: readonly SizeGroup[]) {
