@@ -104,3 +104,15 @@ test('a customer made from a half-entered bill is in its picker, with his addres
   await line('拓展').tap()
   await expect.poll(() => clerk.screen().getByLabel('地址').first().inputValue()).toBe('南湖路1号')
 })
+
+test('a remark that was written on a PC keeps its lines', async () => {
+  await clerk.tap('基础')
+  await line('材料信息').tap()
+  await clerk.screen().locator('li').filter({ hasText: '四眼树脂扣' }).getByText('查看详情').tap()
+  await clerk.tap('修改')
+  await box('备注').pressSequentially('急\n')
+  const saved = clerk.page.waitForRequest(/db_update/)
+  await clerk.tap('保存')
+  expect((await saved).postData()).toContain(String.raw`"整包采购\r\n防潮存放急"`)
+  await expect.poll(() => clerk.shown('备注')).toBe('整包采购\n防潮存放急')
+})

@@ -269,7 +269,8 @@ function fillMaterials(writer: Writer, items: Map<string, string>, today: Date):
       FKind: Number(kind),
       FUnit: unit,
       FCode00: '',
-      FRemark: '',
+      // As it is typed on a PC.
+      FRemark: '整包采购\r\n防潮存放',
       FRefPrice01: cost,
       FRefPrice02: price,
       FSalePrice02: price,
