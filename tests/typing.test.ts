@@ -2,6 +2,8 @@ import type { CDPSession } from 'playwright-core'
 import { afterEach, beforeEach, expect, test } from 'vitest'
 import { openClerk, type Clerk } from './clerk'
 
+declare const stack: typeof import('@/screens/stack')
+
 /** The phone's own keyboard is in use, and composes numbers as it does words. */
 let clerk: Clerk
 let keyboard: CDPSession
@@ -89,6 +91,21 @@ test('a composed number arrives once and whole, also by Enter; a minus turns the
   await expect.poll(shown).toEqual(['3', '3', '100', '12.35'])
   await clerk.tap('保存')
   await clerk.says('保存成功')
+})
+
+test('Enter sends the whole text, which the keyboard may not have done with', async () => {
+  await clerk.page.evaluate(() => void stack.open('/pages/mine/my'))
+  const motto = clerk.screen().locator('.names button').last()
+  // A letter that is deleted and typed anew changes nothing.
+  for (const typed of ['薄利多销', '销']) {
+    await motto.tap()
+    await clerk.screen().getByLabel('修改签名').tap()
+    await clerk.page.keyboard.press('End')
+    await clerk.page.keyboard.press('Backspace')
+    await compose(typed)
+    await clerk.page.keyboard.press('Enter')
+    await expect.poll(() => motto.innerText()).toBe('薄利多销')
+  }
 })
 
 test('in a line of cloth, too, a digit takes the place of a zero, and of a price that comes into its open box', async () => {

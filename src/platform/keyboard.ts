@@ -27,30 +27,58 @@ function isCovered(field: Element): boolean {
 }
 
 /**
- * Some keyboards compose a number as others do a word, and send all of it again when its box is written to meanwhile. So a
- * field hears what was typed once that is composed, which is before its box is left, and until then only the keyboard
- * writes there.
+ * Some keyboards compose a number as others do a word, and send all of it again when its box is written to meanwhile. So
+ * until a text is composed, only the keyboard writes into its box. The field hears it then, or when Enter sends the form:
+ * some keyboards do that before they have done with the text.
  */
 export function hearComposedTexts(): void {
-  let composed: HTMLInputElement | undefined
+  let held: ReturnType<typeof hold> | undefined
 
-  function begin({ target }: Event): void {
-    const box = (composed = target as HTMLInputElement)
-    const { get } = Object.getOwnPropertyDescriptor(Object.getPrototypeOf(box), 'value')!
-    const before = box.value
-    let written = before
-    Object.defineProperty(box, 'value', { get, set: (text: string) => (written = text), configurable: true })
-
-    function end(): void {
-      composed = undefined
-      Reflect.deleteProperty(box, 'value')
-      // A keyboard may only have looked at what stands there.
-      if (box.value === before) box.value = written
-      else box.dispatchEvent(new Event('input', { bubbles: true }))
-    }
-    box.addEventListener('compositionend', end, { once: true })
+  function release(): void {
+    const ended = held
+    held = undefined
+    ended?.release()
   }
 
-  addEventListener('compositionstart', begin)
-  addEventListener('input', (event) => event.target === composed && event.stopPropagation(), true)
+  function begin(event: Event): void {
+    // Vue would wait for the end by itself, and miss what is told before.
+    event.stopPropagation()
+    release()
+    held = hold(event.target as HTMLInputElement)
+  }
+
+  addEventListener('compositionstart', begin, true)
+  addEventListener('input', (event) => event.isTrusted && event.target === held?.box && event.stopPropagation(), true)
+  // A text that was deleted and typed anew is no change to the browser, which then only sends the form.
+  for (const type of ['change', 'submit']) addEventListener(type, () => held?.tell(), true)
+  // The box of a dialog that closes is gone before its text is composed.
+  for (const type of ['compositionend', 'blur']) addEventListener(type, release, true)
+}
+
+/** Keeps what the app writes into a box until the keyboard has done with it. */
+function hold(box: HTMLInputElement) {
+  const { get } = Object.getOwnPropertyDescriptor(Object.getPrototypeOf(box), 'value')!
+  const typed = () => get!.call(box) as string
+  let heard = typed()
+  let written = heard
+  Object.defineProperty(box, 'value', {
+    get: () => (typed() === heard ? written : typed()),
+    set: (text: string) => (written = text),
+    configurable: true,
+  })
+
+  function tell(): void {
+    if (typed() === heard) return
+    written = heard = typed()
+    box.dispatchEvent(new Event('input', { bubbles: true }))
+  }
+
+  function release(): void {
+    Reflect.deleteProperty(box, 'value')
+    // A keyboard may only have looked at what stands there.
+    if (typed() === heard) box.value = written
+    else tell()
+  }
+
+  return { box, tell, release }
 }
