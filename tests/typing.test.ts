@@ -142,13 +142,19 @@ test('an amount of the bill or of its settlement is replaced, wherever it is tap
   }
   expect(await Promise.all(boxes.map((box) => box.inputValue()))).toEqual(['35', '35'])
 
-  for (const box of boxes) {
+  const save = clerk.screen().getByRole('button', { name: '保存' })
+  const told = clerk.page.getByText('请输入正确的数字')
+  for (const [box, typed, press] of [
+    [boxes[0]!, '1..2', () => save.tap()],
+    [boxes[1]!, '1..2', () => save.click({ delay: 700 })],
+  ] as const) {
     await box.tap()
-    await clerk.page.keyboard.type('1..2')
-    await clerk.tap('保存')
-    await clerk.says('请输入正确的数字')
+    await clerk.page.keyboard.type(typed)
+    await press()
+    await told.waitFor()
+    await told.waitFor({ state: 'hidden' })
   }
   expect(saves).toBe(0)
-  await clerk.tap('保存')
+  await save.tap()
   await clerk.says('保存成功')
 })

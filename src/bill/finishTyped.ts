@@ -1,21 +1,27 @@
 import { toast } from '@/components/dialogs'
 import { finished } from '@/utils/typedNumbers'
 
-let told = -Infinity
+const tell = () => toast('请输入正确的数字')
 
-/** The number of a place that is left. A text that is none goes, and the user is told. */
+/** Whether the latest tap or key has left a text that is no number. */
+let misspelt = false
+const forget = () => void (misspelt = false)
+// The second tap of a double tap is no new one.
+addEventListener('mousedown', ({ detail }) => detail > 1 || forget(), true)
+addEventListener('keydown', forget, true)
+
+/** The number of a place that is left. A text that is none, such as "1..2", goes, and the user is told. */
 export function finishTyped(text: string): string {
   const number = finished(text)
   if (!number && /\d/.test(text)) {
-    toast('请输入正确的数字')
-    told = performance.now()
+    tell()
+    misspelt = true
   }
   return number
 }
 
-/** Whether such a text was left by this very tap: on 保存, the user wants that number saved, too. */
+/** Whether this very tap has left such a text, which is told again: on 保存, the user wants that number saved, too. */
 export function hasLeftMisspelt(): boolean {
-  const isNow = performance.now() - told < 500
-  told = -Infinity
-  return isNow
+  if (misspelt) tell()
+  return misspelt
 }
