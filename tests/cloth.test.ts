@@ -53,6 +53,12 @@ test('ten lengths in yards are typed in sight, shipped in metres, saved twice, a
   }
   await press('完成')
   await clerk.page.setViewportSize({ width: 360, height: 640 })
+  await cell('空差').tap()
+  await press('清空', '.')
+  await clerk.tap('保存')
+  await clerk.says('请输入正确的数字')
+  await cell('空差').tap()
+  await press('1', '完成')
   expect([await clerk.shown('总数量'), await clerk.shown('总金额')]).toEqual(['44.81 (10)匹', '1568.35'])
   await clerk.tap('保存')
   await clerk.says('保存成功')

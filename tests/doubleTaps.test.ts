@@ -61,6 +61,25 @@ test('on a receipt the second tap neither removes the line below the keypad nor 
   expect(await clerk.screen().locator('article').count()).toBe(8)
 })
 
+test('on 保存 the second tap saves no bill without the number that the first has found misspelt', async () => {
+  let saves = 0
+  clerk.page.on('request', (request) => void (request.postData()?.includes('__updateTable') && saves++))
+  await clerk.menu('仓库', '调拨')
+  await clerk.choose('调出仓库', '成品总仓')
+  await clerk.choose('调入仓库', '档口仓')
+  await clerk.addStyle('A2603')
+  await clerk.type(0, '1')
+  await clerk.screen().locator('td[data-at="1"]').tap()
+  await clerk.page.locator('.keypad').getByText('.', { exact: true }).tap()
+  await tapTwice(button('保存'), '保存')
+  const told = clerk.page.getByText('请输入正确的数字')
+  await told.waitFor()
+  await told.waitFor({ state: 'hidden' })
+  expect(saves).toBe(0)
+  await clerk.tap('保存')
+  await clerk.says('保存成功')
+})
+
 test('in an editor the second tap neither removes the next line nor chooses from the sheet that rises', async () => {
   await open('/pages-devovi/base/add_customer')
   for (const _ of [1, 2]) await clerk.screen().getByText('添加').tap()

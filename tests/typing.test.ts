@@ -146,7 +146,8 @@ test('an amount of the bill or of its settlement is replaced, wherever it is tap
   const told = clerk.page.getByText('请输入正确的数字')
   for (const [box, typed, press] of [
     [boxes[0]!, '1..2', () => save.tap()],
-    [boxes[1]!, '1..2', () => save.click({ delay: 700 })],
+    [boxes[1]!, '.', () => save.click({ delay: 700 })],
+    [boxes[1]!, '-', () => save.tap()],
   ] as const) {
     await box.tap()
     await clerk.page.keyboard.type(typed)

@@ -10,10 +10,10 @@ const forget = () => void (misspelt = false)
 addEventListener('mousedown', ({ detail }) => detail > 1 || forget(), true)
 addEventListener('keydown', forget, true)
 
-/** The number of a place that is left. A text that is none, such as "1..2", goes, and the user is told. */
+/** The number of a place that is left. A text that is none, such as "1..2" or a lone ".", goes, and the user is told. */
 export function finishTyped(text: string): string {
   const number = finished(text)
-  if (!number && /\d/.test(text)) {
+  if (text && !number) {
     tell()
     misspelt = true
   }

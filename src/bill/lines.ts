@@ -57,6 +57,8 @@ export interface BillLines extends BillPart {
   readonly lacking?: string
   /** The same as other clients of the server work them out. */
   totalsInFloats(): Readonly<Record<string, number>>
+  /** Ends what is being typed in them. The app's own keypad doesn't, where the phone's would for a tap elsewhere. */
+  leave(): void
   /** Waits for the prices that a save needs; false when one was lost, and the user is asked. */
   ready(): Promise<boolean>
   /** Why the lines can't be saved as they stand. */

@@ -248,9 +248,12 @@ describe('a stored record', () => {
     const style = await newStyle()
     await style.press('保存')
     await style.press('修改')
-    style.type({ 货号: 'N2', 参考进价: '3.456', 批发价: '1.2.3' })
-    await style.press('保存')
-    expect(alert).toHaveBeenLastCalledWith('请输入正确的批发价', { confirm: '好的' })
+    for (const typed of ['1.2.3', '.']) {
+      style.type({ 货号: 'N2', 参考进价: '3.456', 批发价: typed })
+      await style.press('保存')
+      expect(alert).toHaveBeenLastCalledWith('请输入正确的批发价', { confirm: '好的' })
+      vi.mocked(alert).mockClear()
+    }
     style.type({ 批发价: '' })
     await style.press('保存')
     const head = "【货品】编号: N'1 -> N2  名称: 新款;"

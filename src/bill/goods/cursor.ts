@@ -39,8 +39,8 @@ export function useCursor(spec: LineSpec) {
     if (!target.value) return
     const { line, place } = target.value
     const text = textAt(line, place)
-    if (text) set(line, place, finishTyped(text))
     finishPrices(line)
+    if (text) set(line, place, finishTyped(text))
     if (spec.shape === 'rows') line.values.quantity ||= '0'
   }
 

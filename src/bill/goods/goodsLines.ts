@@ -129,6 +129,7 @@ export function goodsLines(spec: LineSpec, host: LineHost, saved: Saved): GoodsL
     get styles() {
       return live(lines.value).map(editor.summary)
     },
+    leave: editor.cursor.leave,
     ready() {
       editor.cursor.leave()
       return editor.priced()

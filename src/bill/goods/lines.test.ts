@@ -58,6 +58,20 @@ test.each<[start: string, place: Place, typed: string, then: string]>([
   expect(prices(line)).toBe(then)
 })
 
+test.each([
+  [['1..2'], ''],
+  [['.'], ''],
+  [['.', ''], '0'],
+  [['.', '.5'], '0.5'],
+])('a price typed as %j is left as "%s", and missing where that is none', (typed, left) => {
+  const typing = useCursor(shipmentRows)
+  const line = lineOf(shipmentRows, { listPrice: '100', price: '100' })
+  typing.aim(line, 'price')
+  for (const text of typed) typing.type(line, 'price', text)
+  typing.leave()
+  expect([line.values.price, 'price' in line.missing]).toEqual([left, !left])
+})
+
 const keys = (to: ReturnType<typeof useCursor>, text: string) => [...text].forEach((key) => to.key(key as Key))
 
 test.each<[decimals: number, place: Place, typed: string, kept: string]>([

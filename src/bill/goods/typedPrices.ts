@@ -16,8 +16,7 @@ export function typePrice(spec: LineSpec, line: Line, field: PriceField, text: s
   const before = toNumber(values.price)
   values[field] = priceText(text, field === 'discount' ? discountDecimals(typedDecimals()) : typedDecimals())
   if (finished(text)) delete missing[field]
-  else if (/\d/.test(text)) missing[field] ??= ''
-  if (field in missing || spec.prices !== 'discount') return false
+  if (isMisspelt(values[field]) || field in missing || spec.prices !== 'discount') return false
 
   const lacksList = 'listPrice' in missing
   if (field === 'price') {
@@ -56,10 +55,13 @@ export function workOutPrice({ values, missing }: Line): void {
   delete missing.price
 }
 
-/** Prices left empty count as 0, and say so; missing ones stay missing. */
+const isMisspelt = (text: string | null | undefined) => Boolean(text && !finished(text))
+
+/** Prices left empty count as 0, and say so; missing ones stay missing, and so is one that is left misspelt. */
 export function finishPrices({ values, missing }: Line): void {
   for (const field of ['listPrice', 'price', 'discount'] as const) {
     const text = values[field]
+    if (isMisspelt(text)) missing[field] ??= ''
     if (text !== undefined) values[field] = finished(text ?? '') || (field in missing ? '' : '0')
   }
 }

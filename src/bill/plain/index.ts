@@ -74,6 +74,7 @@ export const plain =
         part.sent(changes)
         for (const line of lines.value) for (const { id, of } of computedCells) line.texts[id] = plainNumber(of(line))
       },
+      leave: cursor.leave,
       ready: () => declared.ready?.(bill) ?? Promise.resolve(true),
       check() {
         cursor.leave()

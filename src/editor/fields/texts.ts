@@ -46,8 +46,8 @@ export function text({ from, trimmed, ...field }: DeclaredText): TextField {
   }
 }
 
-/** A point typed at the end is no part of the number. */
-export const typedNumber = (text: string) => text.trim().replace(/\.$/, '')
+/** A point typed behind a number is no part of it. */
+export const typedNumber = (text: string) => text.trim().replace(/(\d)\.$/, '$1')
 
 const rounded = (decimals: number) => (value: string) =>
   Big(toNumber(typedNumber(value)))
