@@ -1,6 +1,10 @@
-import { expect, it, vi } from 'vitest'
+import { beforeEach, expect, it, vi } from 'vitest'
+import { giveUpWait } from '@/components/dialogs'
 import { globalData } from '@/store/login'
+import { Failure } from '@/utils/failure'
 import { attach, captionOf, formatTime, isPicture, labelOf } from './attachments'
+
+beforeEach(() => void vi.spyOn(console, 'error').mockImplementation(() => {}))
 
 it.each([
   ['a.JPG', true, 'JPG'],
@@ -16,14 +20,31 @@ it('writes times as people read them', () => {
   expect(captionOf('XS001', new Date(2024, 4, 6, 9, 5))).toBe('XS001_240506_0905')
 })
 
-/** Answers uploads one after the other, and every other call with success. */
+vi.mock('@/platform/pictures', async (original) => {
+  const { UnusableFile } = await original<typeof import('@/platform/pictures')>()
+  const compressed = async (file: File) => {
+    if (!isPicture(file.name)) throw new UnusableFile('所选文件不是图片，请重新选择')
+    return file
+  }
+  return { UnusableFile, compressed }
+})
+
+/** Answers uploads in turn, and every other call with success. The line is slow: two files at once are too late. */
 function serve(...uploads: object[]) {
   const updates: { list: { list: Record<string, { newValue: unknown }>[] }[] }[] = []
+  let busy = false
+  const take = async () => {
+    if (busy) throw new Error('timeout')
+    busy = true
+    await new Promise((done) => setTimeout(done))
+    busy = false
+    return uploads.shift()
+  }
   vi.stubGlobal(
     'fetch',
-    vi.fn((url: string, { body }: { body: string }) => {
+    vi.fn(async (url: string, { body }: { body: string }) => {
       if (url.includes('db_update')) updates.push(JSON.parse(body))
-      return Promise.resolve(new Response(JSON.stringify(url.includes('upload') ? uploads.shift() : { __result: 0 })))
+      return new Response(JSON.stringify(url.includes('upload') ? await take() : { __result: 0 }))
     }),
   )
   return updates
@@ -41,8 +62,24 @@ it('attaches all files in one save under one caption', async () => {
   expect(rows[0]).toMatchObject({ FMasterKey: { newValue: '{B}' }, FFileSize: { newValue: '2' }, __type: 'insert' })
 })
 
+it('tells what is no picture before the first one goes', async () => {
+  serve()
+  const chosen = ['样衣.jpg', '报价.txt'].map((name) => new File(['.'], name))
+  expect(await attach({ key: '{B}', code: 'XS001' }, chosen, 'image')).toBe('所选文件不是图片，请重新选择')
+  expect(fetch).not.toHaveBeenCalled()
+})
+
+it('sends no further file once the user has given up the wait', async () => {
+  const updates = serve({ __result: 0, file: '1.pdf' }, { __result: 0, file: '2.pdf' })
+  const attached = attach({ key: '{B}', code: 'XS001' }, documents, 'files')
+  await vi.waitFor(() => expect(fetch).toHaveBeenCalled())
+  giveUpWait()
+  await expect(attached).rejects.toBeInstanceOf(Failure)
+  await new Promise((done) => setTimeout(done, 50))
+  expect([vi.mocked(fetch).mock.calls.length, updates]).toEqual([1, []])
+})
+
 it('writes no record when one upload fails', async () => {
-  vi.spyOn(console, 'error').mockImplementation(() => {})
   const updates = serve({ __result: 0, file: '1.pdf' }, { __result: 1 })
   expect(await attach({ key: '{B}', code: 'XS001' }, documents, 'files')).toBe('文件上传失败!')
   expect(updates).toEqual([])

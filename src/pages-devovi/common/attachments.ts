@@ -84,9 +84,17 @@ async function uploadAll(
   type: 'image' | 'files',
   signal: AbortSignal,
 ): Promise<Uploaded[] | string> {
-  let uploads: Uploaded[]
+  const uploads: Uploaded[] = []
   try {
-    uploads = await Promise.all(files.map((file) => send(file, type)))
+    // What is no picture is told before the first one goes.
+    const ready: File[] = []
+    for (const file of files) ready.push(type === 'image' ? await compressed(file) : file)
+    // One after the other: each gets only the time that a slow line needs for it alone.
+    for (const file of ready) {
+      // Given up: nobody hears of it.
+      if (signal.aborted) return uploads
+      uploads.push(await send(file, type))
+    }
   } catch (failure) {
     return uploadFailure(failure, type === 'image' ? '图片上传失败!' : '文件上传失败!')
   }
@@ -114,8 +122,7 @@ interface Uploaded {
   size: number
 }
 
-async function send(chosen: File, type: 'image' | 'files'): Promise<Uploaded> {
-  const file = type === 'image' ? await compressed(chosen) : chosen
+async function send(file: File, type: 'image' | 'files'): Promise<Uploaded> {
   const { file: stored } = await upload(file, type)
   return { stored, md5: await digest(file), size: Math.round(file.size / 1024) }
 }
