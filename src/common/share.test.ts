@@ -39,10 +39,16 @@ function serve(settings: Partial<SystemSetting>, service: [number, object], down
   )
 }
 
-it('opens the document under the name of its summary', async () => {
-  serve({}, [200, document])
+it.each([
+  ['7.a.pdf', 'a.pdf'],
+  ['启澜1.5版.对账单.pdf', '5版.对账单.pdf'],
+  ['7.2024-05-06.2024-06-06.pdf', 'pdf'],
+  // Not in UTF-8.
+  ['%C6%F41.5%B0%E6.pdf', 'pdf'],
+])('opens the document %s under the name of its summary', async (file, ending) => {
+  serve({}, [200, { code: 0, file: `https://share.example/d/${file}` }])
   await shareBill(shared)
-  expect(openFile).toHaveBeenCalledWith(expect.anything(), '王五，您好，来自锦程.a.pdf')
+  expect(openFile).toHaveBeenCalledWith(expect.anything(), `王五，您好，来自锦程.${ending}`)
   expect(told).not.toHaveBeenCalled()
 })
 

@@ -115,8 +115,15 @@ const fetchDocument = (address: string, signal: AbortSignal) =>
     throw new Failure('文件下载失败，请重试')
   })
 
-/** Everything behind the first point of the document's name. */
-const endingOf = (address: string) => /^[^.]*\.(.+)$/.exec(new URL(address).pathname.split('/').pop() ?? '')?.[1] ?? ''
+/** Everything behind the first point of the document's name; behind the last of one that can't be read. */
+function endingOf(address: string): string {
+  const file = new URL(address).pathname.split('/').pop()!
+  try {
+    return decodeURIComponent(file).replace(/^[^.]*\.?/, '')
+  } catch {
+    return /\.(\w+)$/.exec(file)?.[1] ?? ''
+  }
+}
 
 async function open(file: Blob, name: string): Promise<void> {
   try {

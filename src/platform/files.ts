@@ -51,7 +51,10 @@ export function fileName(text: string, ending: string): string {
   const clean = (part: string) => part.replace(/[\\/:*?"<>|!~'\u0000-\u001f]/g, '').replace(/^[\s.]+|[\s.]+$/g, '')
   // A name may take 255 bytes, and a Chinese character takes three.
   const name = [...clean(text)].slice(0, 70).join('').trimEnd()
-  return [name || '文件', clean(ending).slice(0, 16)].filter(Boolean).join('.')
+  // Of a long ending the last part tells what the file is.
+  const whole = clean(ending)
+  const type = whole.length > 16 ? whole.slice(whole.lastIndexOf('.') + 1).slice(0, 16) : whole
+  return [name || '文件', type].filter(Boolean).join('.')
 }
 
 /** Opens a file in the phone's viewer; a browser downloads it. */
