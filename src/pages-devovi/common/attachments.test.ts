@@ -1,5 +1,5 @@
 import { beforeEach, expect, it, vi } from 'vitest'
-import { giveUpWait } from '@/components/dialogs'
+import { backWhileBusy } from '@/components/dialogs'
 import { globalData } from '@/store/login'
 import { Failure } from '@/utils/failure'
 import { attach, captionOf, formatTime, isPicture, labelOf } from './attachments'
@@ -73,7 +73,7 @@ it('sends no further file once the user has given up the wait', async () => {
   const updates = serve({ __result: 0, file: '1.pdf' }, { __result: 0, file: '2.pdf' })
   const attached = attach({ key: '{B}', code: 'XS001' }, documents, 'files')
   await vi.waitFor(() => expect(fetch).toHaveBeenCalled())
-  giveUpWait()
+  backWhileBusy()
   await expect(attached).rejects.toBeInstanceOf(Failure)
   await new Promise((done) => setTimeout(done, 50))
   expect([vi.mocked(fetch).mock.calls.length, updates]).toEqual([1, []])
