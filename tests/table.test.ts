@@ -74,6 +74,14 @@ test('columns keep their widths from page to page, and long codes stay whole', a
   expect(await firstRow().last().evaluate(cut)).toBe(false)
 })
 
+test('the mark of a row passes to no other that takes its place', async () => {
+  const marks = () => table().locator('.marked').count()
+  await firstRow().first().tap()
+  await expect.poll(marks).toBe(2)
+  await turnTo('尾页', '491')
+  expect(await marks()).toBe(0)
+})
+
 test('an edge is shaded as long as columns stand behind it', async () => {
   const shades = () =>
     clerk
