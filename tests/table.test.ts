@@ -125,8 +125,8 @@ test('after a failed switch of the paging the rows keep their numbers, uncovered
   await turnTo('下一页', '11')
 })
 
-test("a filter's button tells a screen reader its value", async () => {
-  await button('款号').tap()
+test('a filter opens with a tap on its name, and its button tells a screen reader its value', async () => {
+  await clerk.screen().locator('.filters').getByText('款号').tap()
   await clerk.screen().locator('li').filter({ hasText: 'A2601' }).tap()
   await clerk.screen().getByRole('button', { name: '确定' }).tap()
   await expect.poll(() => button('款号 A2601').count()).toBe(1)
