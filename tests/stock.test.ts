@@ -71,7 +71,7 @@ test('columns are hidden without a query, to the last one, and a row opens its d
   await clerk.back()
 })
 
-test('the totals of a list of cards move no card when they come, and stay in sight to its end', async () => {
+test('the totals of a list of cards move no card when they come, use a free line, and stay in sight to its end', async () => {
   const list = clerk.screen().locator('.paged')
   const card = list.locator('article').first()
   const totals = list.locator('.totals')
@@ -81,11 +81,15 @@ test('the totals of a list of cards move no card when they come, and stay in sig
     if (!/DetailSum.sql/.test(route.request().postData()!)) return route.fallback()
     before = await top(card)
     const reply = await (await route.fetch()).text()
-    await route.fulfill({ body: reply.replace(/(?<="FTotalMoney":"?)/, '987') })
+    await route.fulfill({ body: reply.replace(/(?<="FTotalMoney":"?)/, '987654') })
   })
   await clerk.menu('采购\\生产', '采入明细')
   await totals.getByText(/合计总额:987/).waitFor()
   expect(await top(card)).toBe(before)
+  const textSizes = [/^合计:/, /^合计总额:/].map((text) =>
+    totals.getByText(text).evaluate((total) => getComputedStyle(total).fontSize),
+  )
+  expect(new Set(await Promise.all(textSizes)).size).toBe(1)
 
   await clerk.screen().getByText('没有更多了').waitFor()
   await list.evaluate((box) => box.scrollTo(0, box.scrollHeight))
