@@ -1,14 +1,17 @@
 import { expect, test, vi } from 'vitest'
+import type { Row } from '@/api/comm'
 import type { Route } from '@/screens/declared'
 import { files } from '@/screens/files'
 import { globalData } from '@/store/login'
+import { contractOf } from '../../practice-server/contract'
 import { openCompany } from '../../tests/company'
 import { menuRoutes, otherRoutes } from '../../tests/menuRoutes'
+import { read } from './cells'
 import { searchOf } from './query'
 import { refuseSlips } from './slips'
 import { canSort, declaredIn } from './table/columns'
 import { loadSizes } from './table/sizes'
-import type { CardReport, Filter, TableReport, Value } from './types'
+import type { CardReport, Cell, Filter, TableReport, Value } from './types'
 import { useFilters } from './useFilters'
 
 type Report = CardReport | TableReport
@@ -82,6 +85,27 @@ test('the server knows every column that a report filters or sorts by', { timeou
   }
   await company.close()
   expect(refused).toEqual([])
+})
+
+/** What the report shows of a row. */
+function cellsOf(report: Report): Cell[] {
+  if ('columns' in report)
+    return declaredIn(report).flatMap(({ field, value, links }) => (links ? [] : (value ?? field)))
+  const { title, lines, folded = [] } = report.card
+  const items = [title, ...lines, ...folded].flatMap((line) => Object.values(line))
+  return items.flatMap((item) => (typeof item !== 'object' ? (item ?? []) : 'value' in item ? item.value : []))
+}
+
+test('a reply has every column that its report shows', async () => {
+  const lacking = new Set<string>()
+  for await (const { path, report } of everyReport()) {
+    // What the older routes give isn't agreed.
+    if (typeof report.source === 'function') continue
+    const { columns } = contractOf(report.source.rows)!
+    const get = (_: Row, name: string) => void (columns.has(name.toLowerCase()) || lacking.add(`${path}: ${name}`))
+    for (const cell of cellsOf(report)) read(cell, new Proxy<Row>({}, { get }))
+  }
+  expect([...lacking]).toEqual([])
 })
 
 test('no declaration has a slip, and no two reports keep their settings under one name', async () => {
