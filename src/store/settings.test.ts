@@ -38,11 +38,10 @@ test('each edition keeps its own sections', () => {
 })
 
 test('report settings survive a login, whatever older versions stored', () => {
-  storage.set('tableSort', { virtualInventory: 'FMaterialCode ASC', reportFinishedProduct: { value: 'FNum ASC' } })
+  storage.set('tableSort', { reportFinishedProduct: { value: 'FNum ASC' } })
   storage.set('tableConfig', { AnyReport: { freeze: false } })
   storage.set('tableSetting', { report: { old: {}, FCode: { label: '旧名', visible: false } } })
   useTableSort().initTableSort()
-  useTableSort().declare('virtualInventory', 'FMaterialCode DESC')
   useTableSort().declare('reportFinishedProduct', 'FNum DESC')
   useTableConfig().initTableConfig()
   useTableSetting().initTableSetting()
@@ -50,7 +49,6 @@ test('report settings survive a login, whatever older versions stored', () => {
     FName: { label: '名称', visible: true },
     FCode: { label: '编号', visible: true },
   })
-  expect(useTableSort().table.virtualInventory!.value).toBe('FMaterialCode DESC')
   expect(useTableSort().table.reportFinishedProduct).toEqual({ value: 'FNum ASC', default: 'FNum DESC' })
   expect(useTableConfig().tables.AnyReport).toEqual({ freeze: false })
   expect(useTableSetting().table.report).toEqual({

@@ -9,17 +9,8 @@ interface TableFlags {
   nowSeason?: boolean
 }
 
-/** What earlier versions called some tables here; all others stand under their names with a capital. */
-const calledHere: Readonly<Record<string, string>> = {
-  materialInventory: 'MeterialInventory',
-  receiptGoodsDetail1: 'ReceiptGoodsDetail',
-  receiptGoodsDetail2: 'ReceiptReturnGoodsDetail',
-  receiptGoodsDetail3: 'NetReceiptGoodsDetail',
-  saleDetailsDay: 'SalesDetailsDay',
-}
-
 /** The key of a table's flags. */
-export const flagsKey = (table: string) => calledHere[table] ?? table.charAt(0).toUpperCase() + table.slice(1)
+export const flagsKey = (table: string) => table.charAt(0).toUpperCase() + table.slice(1)
 
 /** Flags of each report table that the user has set, by their keys. */
 export const useTableConfig = defineStore('tableConfig', {

@@ -19,7 +19,6 @@ export const useTableSort = defineStore('tableSort', {
     declare(name: string, order: string) {
       // No header stands for an order by several columns.
       const first = { value: order.includes(',') ? '' : order, default: order }
-      // Earlier versions stored a plain text, which counts as nothing stored.
       this.table[name] = { ...merged(first, this.table[name]), default: order }
       storage.set('tableSort', this.table)
     },
