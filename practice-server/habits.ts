@@ -113,7 +113,7 @@ export const fourDecimals: Habit = giveValues((value, column) =>
 const opening = /Edit|_KH/
 
 /** A record's rows come in another order than they were written. */
-export const unsorted: Habit = { gives: (rows, file) => (opening.test(file) ? [...rows].reverse() : rows) }
+const unsorted: Habit = { gives: (rows, file) => (opening.test(file) ? [...rows].reverse() : rows) }
 
 /** An older version gives no such columns. */
 export function lackingColumns(...names: string[]): Habit {
