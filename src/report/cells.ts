@@ -21,7 +21,7 @@ export const approvalTone = (row: Row) => stateOf(row)?.tone
 export const stateByCode: Item = { value: approvalName, tone: approvalTone }
 export const stateByName: Item = { value: 'FApproveStateName', tone: approvalTone }
 
-/** By its text, as tables have it: "未审核(0)" or "未". */
+/** The tone of an approval state that comes as a text, like "未审核(0)" or "未". */
 export function toneOfText(text: string): Tone {
   const name = text.replace(/^审/, '已')
   return approvalStates.find(({ text }) => text[0] === name[0])?.tone
@@ -38,7 +38,7 @@ export const pictures: readonly Column[] = [1, 2].map((number) => ({
   setting: { key: 'picture', label: '图片' },
 }))
 
-/** A date that may be the server's empty one also without a time. */
+/** A date, with or without a time; the server's empty one shows nothing. */
 export const moment = (field: string) => (row: Row) => formatDate(row[field])
 
 /** To the minute, with the year in two digits. */

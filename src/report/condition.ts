@@ -12,7 +12,7 @@ export function conditionOf(
   return [begins, ...terms.filter(Boolean)].join(' and ')
 }
 
-/** What goes beside the condition. */
+/** The parameters that the filters send beside the condition. */
 export const paramsOf = (filters: readonly Filter[], values: Values): Params =>
   Object.assign(
     {},
@@ -38,9 +38,9 @@ export function termOf(filter: Filter, value: Value): string | undefined {
   const [first = '', last] = value.list
   switch (filter.kind) {
     case 'text':
-      return typed(filter, String(first).trim())
+      return typedTerm(filter, String(first).trim())
     case 'pick':
-      return picked(filter, value)
+      return pickedTerm(filter, value)
     case 'ticks':
       return oneOf(filter.column, value.list)
     case 'wheel':
@@ -50,19 +50,19 @@ export function termOf(filter: Filter, value: Value): string | undefined {
   }
 }
 
-const typed = ({ column, exact }: Pick<TextFilter, 'column' | 'exact'>, text: string) =>
-  matching(column, (each) => (exact ? eq : contains)(each, text))
+const typedTerm = ({ column, exact }: Pick<TextFilter, 'column' | 'exact'>, text: string) =>
+  anyColumn(column, (each) => (exact ? eq : contains)(each, text))
 
-function picked({ column, fuzzyColumn = column, exact, within }: PickFilter, { list, fuzzy }: Value): string {
+function pickedTerm({ column, fuzzyColumn = column, exact, within }: PickFilter, { list, fuzzy }: Value): string {
   const text = String(list[0])
-  if (fuzzy && !exact) return typed({ column: fuzzyColumn }, text)
-  // A typed text that must match as a whole can be several, with commas between them.
+  if (fuzzy && !exact) return typedTerm({ column: fuzzyColumn }, text)
+  // Where a typed text must match as a whole, the user can type several with commas between them.
   const chosen = fuzzy ? text.split(',').flatMap((each) => each.trim() || []) : list
-  if (chosen.length > 1) return matching(column, (each) => oneOf(each, chosen))
-  return matching(column, (each) => (within ? contains : eq)(each, String(chosen[0] ?? text)))
+  if (chosen.length > 1) return anyColumn(column, (each) => oneOf(each, chosen))
+  return anyColumn(column, (each) => (within ? contains : eq)(each, String(chosen[0] ?? text)))
 }
 
-const matching = (columns: TextFilter['column'] = [], term: (column: string) => string) =>
+const anyColumn = (columns: TextFilter['column'] = [], term: (column: string) => string) =>
   anyOf(...[columns].flat().map((each) => term(each)))
 
 const startOf = ({ days, start }: DateFilter, day: unknown) =>

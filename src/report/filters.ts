@@ -117,7 +117,7 @@ export const dates = (from: () => string = getMinDate, more?: Partial<DateFilter
   ...more,
 })
 
-/** Days that nobody has picked: those of a filter's start, or of a range chosen by its name. */
+/** Days that move on with the calendar: a filter's first ones, or a range that was chosen by its name. */
 export const movingDays = (range: () => readonly [first: string, last: string]): Value => ({
   list: range(),
   days: [() => range()[0], () => range()[1]],
@@ -127,18 +127,19 @@ export const movingDays = (range: () => readonly [first: string, last: string]):
 export const datesApart = (from: () => string, more?: Partial<DateFilter>) =>
   dates(from, { column: undefined, params: { first: '$rep_StartDate$', last: '$rep_EndDate$' }, ...more })
 
-const apart = (filter: Filter, name: string, text: (value: Value) => string): Filter => ({
+const inOwnParameter = (filter: Filter, name: string, text: (value: Value) => string): Filter => ({
   ...filter,
   term: () => undefined,
   sends: (value) => ({ [name]: text(value) }),
 })
 
 /** The filter's text goes quoted in a parameter of its own, not in the condition. */
-export const textApart = (name: string, filter: Filter) => apart(filter, name, ({ list }) => quoted(list.join(',')))
+export const textApart = (name: string, filter: Filter) =>
+  inOwnParameter(filter, name, ({ list }) => quoted(list.join(',')))
 
 /** The filter's term goes in a parameter of its own, not in the condition. */
 export const termApart = (name: string, filter: Filter) =>
-  apart(filter, name, (value) => (value.list.length ? ` AND ${termOf(filter, value)}` : ''))
+  inOwnParameter(filter, name, (value) => (value.list.length ? ` AND ${termOf(filter, value)}` : ''))
 
-/** The first value of a filter that the route can fill; with the `row` that a pick would have brought. */
+/** What a filter holds at first when the route names it, with the `row` that the picker would have given. */
 export const preset = (text: string, row?: Row): Value => (text ? { list: [text], rows: row && [row] } : { list: [] })

@@ -21,9 +21,9 @@ export interface Wanted {
   order?: string
   /** The lists of the sizes in use, asked for before the first page. */
   sizes?: () => Promise<Record<SizeList, string>>
-  /** Every page is read through it. */
+  /** Reads each page, and may change it. */
   through?: PageReader
-  /** Totals that are rounded: a reply without them has failed, or they would read 0. An empty result has null. */
+  /** Totals that are shown rounded, where a missing one would read 0. A reply without them has failed; null is fine. */
   figures?: readonly string[]
 }
 
@@ -70,19 +70,19 @@ function fromFiles(source: FileSource, filters: readonly Filter[], asking: Askin
     return lists ? Object.fromEntries((sizeLists?.[step] ?? []).map((name) => [name, lists[name]])) : {}
   }
 
-  const asked = (query: 'rows' | 'totals') => ({ ...beside, [holder[query]]: condition })
+  const filterParams = (query: 'rows' | 'totals') => ({ ...beside, [holder[query]]: condition })
 
   async function prepareNow(): Promise<Params> {
     const lists = await listsFor('prepare')
-    // The table of a newer search may stand by now.
+    // A newer search may have prepared its own by now, which this one would replace.
     if (signal.aborted) throw over()
-    return prepare!({ ...asked('rows'), ...lists }, asking)
+    return prepare!({ ...filterParams('rows'), ...lists }, asking)
   }
   let prepared = once(prepareNow)
 
   /** What was prepared can be gone when the server refuses a query; the next try prepares it again. */
   async function ask<Reply>(step: 'rows' | 'totals', send: (params: Params) => Promise<Reply>): Promise<Reply> {
-    const given = prepare ? await prepared() : asked(step)
+    const given = prepare ? await prepared() : filterParams(step)
     return send({ ...params[step], ...given, ...(await listsFor(step)) }).catch((failure: unknown) => {
       if (Failure.of(failure).isTold) prepared = once(prepareNow)
       throw failure
@@ -107,7 +107,7 @@ function perQuery<Value extends string | Params>(given: Value | PerQuery<Value>)
   return typeof given === 'object' && 'rows' in given ? (given as PerQuery<Value>) : { rows: given, totals: given }
 }
 
-/** Keeps what the work gave; what failed is done anew the next time. */
+/** Does the work at the first call and keeps its result. After a failure the next call tries again. */
 export function once<Result>(work: () => Promise<Result>): () => Promise<Result> {
   let result: Promise<Result> | undefined
   return () =>

@@ -8,7 +8,7 @@ export const byStyle = {
   季节: 'FSeasonName',
 }
 
-/** Of the lines of cloth bills, after their partner. */
+/** For lines of cloth bills. Each report puts its customer or supplier before them. */
 export const byClothLine = {
   单号: 'FCode',
   单据状态: 'FApproveStateName',

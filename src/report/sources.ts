@@ -7,8 +7,8 @@ import { RowsGone } from '@/utils/search'
 import type { Prepare, ReadSource, Value, Values } from './types'
 
 /**
- * Prepares a source: the file builds a temporary table, in the place of the one whose name is stored under the key.
- * A table that nobody waits for any more is dropped as soon as it stands.
+ * Prepares a source with a file that builds a temporary table on the server. Its name is kept under the key, and the
+ * table that was kept there before is dropped. So is a new one, when its search is over before it has been built.
  */
 export const tempTable =
   (key: string, file: string, type: string): Prepare =>
@@ -42,4 +42,4 @@ export const olderRoute =
 export const dataSource = () => String(storage.get('FSaleDBInstName') ?? '')
 
 /** A filter's texts as the older routes take them. */
-export const marked = (value?: Value) => (value?.list.length ? `1_${value.list.join(',')}` : '')
+export const legacyText = (value?: Value) => (value?.list.length ? `1_${value.list.join(',')}` : '')

@@ -6,7 +6,7 @@ import type { ColumnSetting, ColumnSettings } from '@/store/tableSetting'
 import type { SortFields } from '@/utils/rememberedSort'
 import type { Page } from '@/utils/search'
 
-/** A column of a reply, or what the row gives instead. */
+/** The name of a column in the reply, or a function that works the value out from the row. */
 export type Cell = string | ((row: Row) => unknown)
 
 export type Tone = 'bad' | 'good' | 'undone' | undefined
@@ -18,11 +18,11 @@ export interface Value {
   fuzzy?: boolean
   /** The picked rows themselves, for their keys and pictures. */
   rows?: readonly Row[]
-  /** Gives each of two days anew when the report has stood open overnight; undefined for one that the user picked. */
+  /** Work out the two days again when the report has stood open overnight; undefined for a day that the user picked. */
   days?: readonly ((() => string) | undefined)[]
 }
 
-/** By the labels of the filters. */
+/** What all filters are set to, by their labels. */
 export type Values = Readonly<Record<string, Value>>
 
 /** What a declaration's own buttons and components get of the open report. */
@@ -46,11 +46,11 @@ interface Named {
   label: string
   /** What it holds when the report opens. */
   initial?: Value
-  /** Its term of the condition while it is set, instead of the usual one on its `column`. */
+  /** Makes its part of the condition, where the usual comparison with its `column` won't do. */
   term?: (value: Value) => string | undefined
-  /** What it sends beside the condition, set or not. */
+  /** Parameters that it sends beside the condition, even while it is empty. */
   sends?: (value: Value) => Params
-  /** A choice, or the keyboard's confirm key, doesn't search at once: it waits for 搜索. */
+  /** Neither a choice nor the keyboard's confirm key starts the search, only 搜索. */
   waits?: true
   /** 清空 leaves it, or gives it its first value again, instead of emptying it. */
   onClear?: 'keep' | 'reset'
@@ -61,9 +61,9 @@ interface Named {
 type ColumnNames = string | readonly string[]
 
 interface Matching extends Named {
-  /** What the condition compares: of several columns one match is enough. Without any, only `term` adds to it. */
+  /** The column that the condition compares, or several of which one must match. Without any only a `term` counts. */
   column?: ColumnNames
-  /** A typed text must be the whole text of the column; else it may stand anywhere in that. */
+  /** A typed text must match the whole text of the column, not just a part of it. */
   exact?: true
 }
 
@@ -83,13 +83,13 @@ export interface PickFilter extends Matching {
   picker: KnownRoute
   /** A function is asked each time the picker opens. */
   params?: ScreenParams | (() => Promise<ScreenParams>)
-  /** What it holds of a picked row. Pickers that let the user choose the column overrule a name, but not a function. */
+  /** What it takes from a picked row. A column that the user chooses in the picker goes before a name given here. */
   take: 'FCode' | 'FName' | ((row: Row) => unknown)
-  /** A single choice, too, may stand anywhere in the column's text. */
+  /** A single picked text also matches where it is only a part of the column's text. */
   within?: true
   /** Where a typed text is searched, if not in `column`. */
   fuzzyColumn?: ColumnNames
-  /** A tap does nothing. */
+  /** The user sees its value, but can't change it. */
   locked?: true
   /** A button beside the field. */
   beside?: Action
@@ -98,9 +98,9 @@ export interface PickFilter extends Matching {
 export interface WheelFilter extends Named {
   kind: 'wheel'
   column?: string
-  /** Undefined where there is nothing to choose yet, and the user has been told. */
+  /** Gives undefined when there is nothing to choose from yet; by then it has told the user why. */
   options: (values: Values) => readonly string[] | undefined | Promise<readonly string[]>
-  /** What follows from a choice for the other filters, before the search. */
+  /** Adapts the other filters to a choice, before the search. */
   chosen?: (values: Record<string, Value>) => Promise<void>
 }
 
@@ -111,11 +111,11 @@ export interface DateFilter extends Named {
   /** The last one; today when absent. */
   to?: () => string
   column?: string
-  /** Days are sent without a time; only in the condition the last one ends at 23:59:59. */
+  /** Days are sent without a time of day; only the last one in the condition still ends at 23:59:59. */
   days?: true
   /** The time of the first day, where that isn't midnight. */
   start?: '00:00:01'
-  /** The days go, quoted, in parameters of their own. */
+  /** Parameters of their own in which the days are sent, quoted. */
   params?: { first: string; last: string }
   /** What stands between the two days, instead of "-". */
   between?: string
@@ -142,15 +142,15 @@ export interface FileSource {
   condition?: string | PerQuery<string>
   /** What the condition begins with; "and 1=1" when absent. */
   begins?: string
-  /** Its last term, whatever the filters say. */
+  /** A last term that the condition always has, whatever the filters are set to. */
   ends?: string
   /** The parameter that holds the order; $rep_orderby$ when absent. */
   order?: string
   /** Further parameters of the queries. */
   params?: Params | PerQuery<Params>
-  /** The size lists that each step sends; when absent the totals send all, the rows all but the sums. */
+  /** The size lists that each query sends. When absent, that of the totals sends all, that of the rows the first two. */
   sizeLists?: PerQuery<readonly SizeList[]> & { prepare?: readonly SizeList[] }
-  /** Runs once for a search, with the condition and the filters' parameters; the queries carry its answer instead. */
+  /** Runs once before the queries of a search. It is given the condition, and they send what it returns instead. */
   prepare?: Prepare
 }
 
@@ -162,7 +162,7 @@ export interface Asking {
 
 export type Prepare = (asked: Params, search: Asking) => Promise<Params>
 
-/** Reads a page, from 0, by itself; the first one brings count and totals. */
+/** Reads one page itself, where no SQL file does. Pages count from 0, and the first brings the count and the totals. */
 export type ReadSource = (search: Asking, index: number, size: number) => Promise<Page & { totals?: Row }>
 
 export type PageReader = (index: number, read: (index: number) => Promise<Page>) => Promise<Page>
@@ -170,11 +170,11 @@ export type PageReader = (index: number, read: (index: number) => Promise<Page>)
 interface Sorting {
   fields: SortFields
   initial: string
-  /** The server's own order stands until the user chooses one. */
+  /** Until the user chooses an order none is sent, and the server's own one holds. */
   onlyChosen?: true
   /** When absent 清空 resets the order of a table and keeps that of cards. */
   onClear?: 'keep' | 'reset' | { order: string }
-  /** The next opening doesn't remember it. */
+  /** The user's choice is forgotten when the report is closed. */
   forgotten?: true
 }
 
@@ -194,21 +194,21 @@ interface BareReport {
   /** The module number, shown under the title. */
   module?: string
   source: FileSource | ReadSource
-  /** In the order of the condition. */
+  /** In the order in which the condition names them. */
   filters: readonly Filter[]
   /** The lines of the filter bar: the labels of one or two filters each. */
   bar: readonly (readonly string[])[]
   /** Further buttons between 清空 and 搜索; false for a bar without any. */
   buttons?: readonly Action[] | false
-  /** Why a search can't run: the user is told, unless the text is empty. */
+  /** Gives the reason why a search can't run, which the user is told. An empty text stops it without a message. */
   refuses?: (values: Values, cause: Cause) => string | undefined
-  /** The orders that the user chooses from, the one that always holds, or what gives it for each search. */
+  /** The orders that the user can choose from, one fixed order, or a function that gives the order of each search. */
   sort?: Sorting | string | (() => string)
-  /** Rows of a page; when absent ten cards, or as many rows of a table as fit. */
+  /** Rows on a page. When absent it has ten cards, or as many rows of a table as fit on the screen. */
   pageSize?: number
-  /** A line under the filter bar: the number of rows and these. */
+  /** Shown under the filter bar, behind the number of rows. */
   totals?: readonly LineTotal[]
-  /** What stands before the number of rows there. */
+  /** The label of that number of rows. */
   countLabel?: string
   /** All totals show with two decimals at most. */
   roundsTotals?: true
@@ -220,24 +220,24 @@ export interface Column {
   field: string
   label: string
   as?: 'number' | 'date' | 'state' | 'yesNo' | 'picture'
-  /** Instead of the reply's field. */
+  /** Works out what it shows, where that isn't simply the field of the reply. */
   value?: (row: Row) => unknown
   tone?: (row: Row) => Tone
-  /** Its text is a link, in the rows that are `tappable` or else in all. */
+  /** Makes its text a link: in all rows, or only in those that are `tappable`. */
   tap?: RowTap
   tappable?: (row: Row) => boolean
-  /** It holds these buttons and no value. */
+  /** It shows these buttons instead of a value. */
   links?: Links
   /** A tap on one of them marks the row, for tables where its name can be out of sight. */
   marksRow?: true
-  /** What the totals row shows of it: a column of the totals (true: the same one), or what they and the rows give. */
+  /** What the totals row shows under it: this column of the totals (true), another one, or what a function gives. */
   total?: string | true | ((totals: Row, rows: readonly Row[]) => unknown)
   totalTone?: (totals: Row) => Tone
-  /** In 750ths of the screen's width. A longer text widens it; when absent its texts alone decide. */
+  /** In 750ths of the screen's width, though a longer text still widens it. When absent only its texts count. */
   width?: number
   /** While the table is frozen it stands before the sizes, even if it is declared behind them. */
   beforeSizesWhenFrozen?: true
-  /** Its entry in the column settings, where that isn't field and label. Columns can share one; false is none. */
+  /** Its entry in the column settings, where that isn't field and label. Columns can share one; false: it has none. */
   setting?: (Partial<ColumnSetting> & { key?: string }) | false
   /** Its header doesn't sort, although the others do. */
   sorts?: false
@@ -247,7 +247,7 @@ export interface Column {
 export interface Layout {
   frozen: readonly Column[]
   scrolling: readonly Column[]
-  /** The fields under which the totals row begins, shown or not; the first two columns when absent. */
+  /** The columns under which "合计" and the count stand, and with which they are hidden; the first two when absent. */
   heads?: readonly string[]
 }
 
@@ -283,7 +283,7 @@ export interface TableReport extends BareReport {
   settingsFirst?: readonly string[]
   /** The row number and the frozen columns can be hidden too, and saved settings show without a new search. */
   hidesAll?: true
-  /** A tap on a header sorts it; this is the order that it has by itself. */
+  /** A tap on a header sorts the table. This is its order as long as the user has chosen none. */
   headerSort?: string
   /** The label of the filter that can follow the current season. */
   season?: string
@@ -294,11 +294,11 @@ export interface TableReport extends BareReport {
   totalsHead?: (count: number, frozen: boolean) => readonly string[]
   /** Stands in the place of the table and its page bar when nothing is found. */
   empty?: string
-  /** What a page shows that is turned to, not scrolled to; it can read other pages of the search for that. */
+  /** Changes a page that the user turns to, and may read others for that. Pages added by scrolling stay as they are. */
   turnedPage?: PageReader
-  /** The last word on the columns and rows that are drawn. */
+  /** Can change the columns and rows just before they are drawn. */
   arrange?: (drawn: Drawn, view: TableView) => Drawn
-  /** Stands under the rows, and gets the `report`. */
+  /** A component to stand under the rows; it is given the open `report`. */
   below?: Component
 }
 

@@ -11,7 +11,7 @@ import type { Filter, PickFilter, Value, WheelFilter } from './types'
 /** What the user has set the filters of one open report to. */
 export function useFilters(filters: readonly Filter[]) {
   const values: Record<string, Value> = shallowReactive(
-    Object.fromEntries(filters.map((filter) => [filter.label, initial(filter)])),
+    Object.fromEntries(filters.map((filter) => [filter.label, initialValue(filter)])),
   )
   const textOf = (label: string) => values[label]?.list.join(',') ?? ''
 
@@ -29,7 +29,7 @@ export function useFilters(filters: readonly Filter[]) {
     const whole = exact && (take === 'FCode' ? '编号' : '名称')
     const picked = own && (await pick<Row>(picker, { select: true, multiple: true, whole, ...own }))
     if (!picked) return undefined
-    // Some pickers ask by which column their rows are meant.
+    // Some pickers let the user choose which column of the rows counts.
     const { column, fuzzy } = picked.option
     const read = typeof take === 'function' ? take : (row: Row) => row[typeof column === 'string' ? column : take]
     const rows = picked.data.filter((row) => String(read(row) ?? '') !== '' || !fuzzy)
@@ -63,7 +63,7 @@ export function useFilters(filters: readonly Filter[]) {
     /** Empties all but the dates; boxes that were ticked at first are unticked too. */
     clear() {
       for (const filter of filters) {
-        if (filter.onClear === 'reset') values[filter.label] = initial(filter)
+        if (filter.onClear === 'reset') values[filter.label] = initialValue(filter)
         else if (filter.onClear !== 'keep' && filter.kind !== 'dates') values[filter.label] = { list: [] }
       }
     },
@@ -74,7 +74,7 @@ export function useFilters(filters: readonly Filter[]) {
 const choicesOf = <Choices>({ label }: Filter, load: () => Promise<Choices>) =>
   readToShow('加载中...', load).catch((failure: unknown) => tellFailure(failure, `${label}加载失败，请重试`))
 
-function initial(filter: Filter): Value {
+function initialValue(filter: Filter): Value {
   if (filter.initial) return filter.initial
   if (filter.kind === 'dates') return movingDays(() => [filter.from(), (filter.to ?? getAgoDay)()])
   return { list: filter.kind === 'ticks' ? (filter.ticked ?? []) : [] }

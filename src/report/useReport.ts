@@ -35,14 +35,14 @@ export function useReport<Declaration extends AnyReport>(declaration: Declaratio
   }
 
   async function begin(cause: Cause): Promise<void> {
-    // A table's page is as long as fits, once what the filters show under it is drawn.
+    // What stands under a table can follow from the filters. It has to be drawn before we know how many rows fit.
     await nextTick()
     if (allowed(cause)) await results.reload()
   }
   const search = () => begin('searching')
   const refresh = () => allowed('opening') && void ('card' in declaration ? results.refresh() : results.reload())
 
-  /** A picker or a bill says itself when the list has to load again. */
+  /** Coming back from a picker or a bill loads nothing: they say themselves when the list has to load again. */
   let comesBackQuietly = true
   onReload(refresh)
   onShow(() => {
@@ -85,7 +85,7 @@ function useSort(declaration: AnyReport) {
   const { route, param } = useScreen()
   const { sort: declared } = declaration
   const sorting = typeof declared === 'object' ? declared : undefined
-  const given = () =>
+  const declaredOrder = () =>
     typeof declared === 'function' ? declared() : typeof declared === 'string' ? declared : undefined
   const { fields = {}, initial = '', onClear = 'card' in declaration ? 'keep' : 'reset' } = sorting ?? {}
   const cleared = typeof onClear === 'object' ? onClear.order : initial
@@ -95,7 +95,8 @@ function useSort(declaration: AnyReport) {
     choose,
     /** What the sort button says; none where the user has no choice. */
     text: () => sorting && sort.value.orderByText,
-    order: () => (!sorting || (sorting.onlyChosen && sort.value.orderBy === initial) ? given() : sort.value.orderBy),
+    order: () =>
+      !sorting || (sorting.onlyChosen && sort.value.orderBy === initial) ? declaredOrder() : sort.value.orderBy,
     clear: () => onClear !== 'keep' && reset(),
   }
 }

@@ -1,11 +1,11 @@
 import { getCustomerTotalIncomeList } from '@/api/legacy'
 import { cardReport } from '@/report/cards'
-import { dataSource, marked, olderRoute } from '@/report/sources'
+import { dataSource, legacyText, olderRoute } from '@/report/sources'
 import { picked } from './retired'
 
 export default cardReport({
   title: '客户总应收',
-  source: olderRoute(getCustomerTotalIncomeList, ({ 客户 }) => [dataSource(), '', marked(客户)]),
+  source: olderRoute(getCustomerTotalIncomeList, ({ 客户 }) => [dataSource(), '', legacyText(客户)]),
   filters: [picked('客户', '/pages-devovi/base/customer')],
   bar: [['客户']],
   refuses: ({ 客户 }, cause) => (cause === 'searching' && !客户!.list.length ? '请选择客户' : undefined),

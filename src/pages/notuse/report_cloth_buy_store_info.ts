@@ -1,13 +1,13 @@
 import { gettotalStockReportList } from '@/api/legacy'
 import { cardReport } from '@/report/cards'
 import { approval } from '@/report/filters'
-import { dataSource, marked, olderRoute } from '@/report/sources'
+import { dataSource, legacyText, olderRoute } from '@/report/sources'
 import { daysOf, goods, today } from './retired'
 
 export default cardReport({
   title: '布料采购入库明细',
   // The route takes no approval states.
-  source: olderRoute(gettotalStockReportList, (values) => [dataSource(), marked(values.款号), ...daysOf(values)]),
+  source: olderRoute(gettotalStockReportList, (values) => [dataSource(), legacyText(values.款号), ...daysOf(values)]),
   filters: [
     { ...approval('审核状态'), onClear: 'keep' },
     { ...goods, label: '款号', take: ({ FCode }) => FCode },

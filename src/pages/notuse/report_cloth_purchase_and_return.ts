@@ -1,14 +1,14 @@
 import { getclothPurchaseBackDetailList } from '@/api/legacy'
 import { cardReport } from '@/report/cards'
-import { marked, olderRoute } from '@/report/sources'
+import { legacyText, olderRoute } from '@/report/sources'
 import { daysOf, goods, stockTotals, store, supplier, today } from './retired'
 
 export default cardReport({
   title: '布料采购退货明细',
   source: olderRoute(getclothPurchaseBackDetailList, (values) => [
-    marked(values.供应商),
-    marked(values.货品),
-    marked(values.仓库),
+    legacyText(values.供应商),
+    legacyText(values.货品),
+    legacyText(values.仓库),
     ...daysOf(values),
   ]),
   filters: [store(), supplier, goods, today],

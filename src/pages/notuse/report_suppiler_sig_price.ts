@@ -1,6 +1,6 @@
 import { getsuppliersPriceList } from '@/api/legacy'
 import { cardReport } from '@/report/cards'
-import { dataSource, marked, olderRoute } from '@/report/sources'
+import { dataSource, legacyText, olderRoute } from '@/report/sources'
 import type { TextFilter, Values } from '@/report/types'
 import { goods, orDashes, stockTotals, supplier, today } from './retired'
 
@@ -13,8 +13,8 @@ export default cardReport({
   // The route takes no dates.
   source: olderRoute(getsuppliersPriceList, (values) => [
     dataSource(),
-    marked(values.货品),
-    marked(values.供应商),
+    legacyText(values.货品),
+    legacyText(values.供应商),
     ...pricesOf(values),
   ]),
   filters: [supplier, goods, ...limits.map(price), today],

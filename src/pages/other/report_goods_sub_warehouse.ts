@@ -1,6 +1,6 @@
 import { getStoreStockList } from '@/api/legacy'
 import { cardReport } from '@/report/cards'
-import { dataSource, marked, olderRoute } from '@/report/sources'
+import { dataSource, legacyText, olderRoute } from '@/report/sources'
 import type { PickFilter } from '@/report/types'
 
 /** By name, whichever way the picker searches. */
@@ -16,7 +16,7 @@ export default cardReport({
   title: '货品分仓库存',
   source: olderRoute(getStoreStockList, ({ 仓库, 供应商, 货品, 颜色 }) => [
     dataSource(),
-    ...[仓库, 供应商, 货品, 颜色].map(marked),
+    ...[仓库, 供应商, 货品, 颜色].map(legacyText),
   ]),
   filters: [
     named('仓库', '/pages/select/selectStore'),

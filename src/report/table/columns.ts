@@ -71,7 +71,7 @@ function totalOf({ field, total }: Column, { totals, rows = [], rounds }: Summed
   return shownText(rounds ? fprice(value) : value)
 }
 
-/** The totals row. Its first cells stand together where the second column has a total. */
+/** The totals row. Where its second column has a total, "合计" and the count share the first cell. */
 export function totalsRow({ frozen, scrolling, heads }: Layout, summed: Summed) {
   const columns = [...frozen, ...scrolling]
   const fields = heads ?? columns.map(({ field }) => field)

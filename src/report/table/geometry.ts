@@ -1,7 +1,7 @@
 import type { Column } from '../types'
 import { canSort, isNumber, rowNumber } from './columns'
 
-/** A column with the pixels that it asks for, and those that it can do with where there is no room. */
+/** A column with the width that it should have, and the least that it can do with, in pixels. */
 interface Measured extends Column {
   width: number
   least: number
@@ -16,18 +16,18 @@ export interface Placed extends Column {
   tight: boolean
 }
 
-/** Long texts wrap at so many characters and are cut after two lines, figures never; a tap shows them whole. */
+/** So many characters of a text stand on a line. After two lines it is cut, and a tap shows it whole. */
 const longest = { scrolling: 12, frozen: 7 }
-/** Room for later pages: in a column of texts that is empty on the first, and in one of figures without a total. */
+/** Characters kept free for later pages, in columns of texts that are empty so far and of figures without a total. */
 const spare = { text: 6, figure: 4 }
-/** Room beside a text, whose letters may be wider than reckoned, and beside a figure. */
+/** Free room beside a text or figure, in characters. A text needs more: its letters may be wider than we reckon. */
 const beyond = { text: 1, figure: 0.8 }
-/** What three lines of smaller type need of the width that two lines need. */
+/** The share of its width that a text still needs on three lines of smaller type, instead of two. */
 const tightest = 0.55
 
 interface Measuring {
   em: number
-  /** The pixels of a chosen width's unit. */
+  /** Pixels for each unit of a declared `width`. */
   unit?: number
   frozen?: boolean
   /** Room beside the labels of columns that can be sorted by. */
@@ -38,7 +38,7 @@ interface Measuring {
 
 type TextsOf = (column: Column) => readonly string[]
 
-/** Each column asks for the width of its label and of what stands under it. */
+/** Works out how wide each column should be for its label and what stands under it. */
 export function measure(
   columns: readonly Column[],
   textsOf: TextsOf,
@@ -60,7 +60,7 @@ export function measure(
   })
 }
 
-/** What a column has room for under its label, in characters. Later pages widen one of figures, but hardly a text. */
+/** The characters that a column has room for under its label. Later pages hardly widen it, unless it holds figures. */
 function lengthUnder(column: Column, textsOf: TextsOf, frozen: boolean, later: boolean): number {
   if (column.width) return widest(column, textsOf)
   if (column.as === 'picture') return 0
@@ -69,7 +69,7 @@ function lengthUnder(column: Column, textsOf: TextsOf, frozen: boolean, later: b
   if (isNumber(column)) return Math.max(length, column.total || column.field === rowNumber.field ? 0 : spare.figure)
   const most = frozen ? longest.frozen : longest.scrolling
   if (!later) return Math.min(most, length || spare.text)
-  // What names a row widens its column after all, where two lines wouldn't hold it.
+  // Frozen texts are the names of the rows: their column is widened after all when two lines can't hold them.
   return frozen ? Math.min(most, length / 2 + 0.2) : 0
 }
 
@@ -98,16 +98,16 @@ export const rightOf = (columns: readonly Placed[], otherwise = 0) => {
   return last ? last.left + last.width : otherwise
 }
 
-/** In Chinese characters; others take about two thirds of their width, and those of "M003" and "150cm" more. */
+/** Counts in widths of a Chinese character. Latin letters take about two thirds of one; M, W and m take more. */
 function lengthOf(text: string): number {
   const count = (letters: RegExp) => text.match(letters)?.length ?? 0
   return text.length - count(/[\x20-\x7e]/g) * 0.35 + count(/[MWm]/g) * 0.2
 }
 
-/** From the first to before the end. */
+/** The `end` no longer belongs to it. */
 export type Range = readonly [first: number, end: number]
 
-/** Drawn ahead on each side, for the moment between a swipe and the next picture. */
+/** So much is drawn beyond each edge of the view, or a swipe would show a gap until the next frame. */
 const rowsAhead = 5
 const pixelsAhead = 60
 

@@ -28,7 +28,7 @@ export function cellWidth(key: string, question: (width: number) => { message?: 
   return { width, entry }
 }
 
-/** Whether a table leaves out its empty columns, and the entry of its sheet that says so; kept only under a key. */
+/** Whether a table leaves out its empty columns, and the entry of its sheet that switches this. Only a key keeps it. */
 export function emptyColumnFilter(key?: string) {
   const on = ref(key !== undefined && storage.get(key) === true)
   const entry = (): Action => ({
