@@ -11,7 +11,7 @@ import { takeOverTextSize } from './platform/textSize'
 import { listenToHistory } from './screens/history'
 import { firstRoute } from './screens/registry'
 import { noticePauses } from './screens/pauses'
-import { back, close, holdsTyped, inForeground, open, restart, screens, top } from './screens/stack'
+import { back, close, holdsTyped, inForeground, open, restart, screens, top, touchedAfterHours } from './screens/stack'
 import { dropLateTaps } from './screens/taps'
 import { useSystemSetting } from './store/systemSetting'
 import { tellFailure } from './utils/failure'
@@ -32,7 +32,7 @@ function start(): void {
   onSessionEnd(() => {
     if (top()?.route !== firstRoute) void open(firstRoute)
   })
-  noticePauses()
+  noticePauses(touchedAfterHours)
   dropLateTaps()
   keepTypedFieldInSight()
   hearComposedTexts()

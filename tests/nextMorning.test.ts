@@ -7,12 +7,16 @@ clerkForEach((opened) => (clerk = opened))
 /** The last day of the list's range. */
 const lastDay = () => clerk.screen().getByRole('button', { name: '结束日期' }).innerText()
 
-/** The phone is taken up again at this hour, so many days from now. */
-async function wake(days: number, hour: number, minute = 0): Promise<void> {
+async function sleep(days: number, hour: number, minute = 0): Promise<void> {
   const time = new Date()
   time.setDate(time.getDate() + days)
   time.setHours(hour, minute)
   await clerk.page.clock.setSystemTime(time)
+}
+
+/** The phone is taken up again at this hour, so many days from now. */
+async function wake(...until: Parameters<typeof sleep>): Promise<void> {
+  await sleep(...until)
   await clerk.page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
 }
 
@@ -53,4 +57,17 @@ test('a bill that is written at midnight keeps its date until the next morning, 
   await wake(3, 8)
   await clerk.choose('调出仓库', '成品总仓')
   expect(await clerk.shown('单据日期')).toBe(morning)
+})
+
+test('a tablet that stayed lit overnight shows the figures and the list of today once it is touched', async () => {
+  await sleep(1, 8)
+  const figures = clerk.page.waitForRequest((request) => !!request.postData()?.includes('DeskTopTodayTotalRep.sql'))
+  await clerk.screen().getByText('公司名称').tap()
+  await figures
+
+  await clerk.menu('仓库', '调拨列表')
+  const yesterday = await lastDay()
+  await sleep(2, 8)
+  await clerk.screen().getByRole('heading').first().tap()
+  await expect.poll(lastDay).not.toBe(yesterday)
 })

@@ -8,12 +8,15 @@ let touched = Date.now()
 /** When somebody last came back to the app after a long pause. */
 export const resumed = shallowRef(touched)
 
-function touch(): void {
-  const now = Date.now()
-  if (now - touched >= longPause) resumed.value = now
-  touched = now
-}
-
-export function noticePauses(): void {
+/** `lit` hears of a return to an app that has been in sight all the time. */
+export function noticePauses(lit: () => void): void {
+  function touch({ type }: Event): void {
+    const now = Date.now()
+    const isReturn = now - touched >= longPause
+    touched = now
+    if (!isReturn) return
+    resumed.value = now
+    if (type !== 'visibilitychange') lit()
+  }
   for (const type of ['visibilitychange', 'pointerdown', 'keydown']) addEventListener(type, touch, true)
 }

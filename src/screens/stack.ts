@@ -104,6 +104,14 @@ export function inForeground(is: boolean): void {
   runAll(top()?.hooks[is ? 'show' : 'hide'])
 }
 
+/** On a tablet that stays lit, a touch after hours is the return. What it was meant for keeps its place until then. */
+export function touchedAfterHours(): void {
+  const touched = top()
+  setTimeout(() => {
+    if (touched === top()) runAll(touched?.hooks.show)
+  }, 500)
+}
+
 function create(path: KnownRoute, given: Params, answer: (value: unknown) => void): OpenScreen {
   const [route = '', search] = path.split('?')
   const params = { ...Object.fromEntries(new URLSearchParams(search)), ...given }

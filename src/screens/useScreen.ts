@@ -19,7 +19,7 @@ export function useScreen() {
       screen.title = title
       screen.subtitle = subtitle
     },
-    /** When first shown, after every return from a screen above, and when the app comes to the foreground. */
+    /** When first shown, after every return from a screen above, and when somebody comes back to the app. */
     onShow: (hook: Hook) => void hooks.show.push(hook),
     /** When another screen opens over it, and when the app leaves the foreground. */
     onHide: (hook: Hook) => void hooks.hide.push(hook),
