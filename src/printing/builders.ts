@@ -40,6 +40,20 @@ const sales = (kind: string): Builder => ({
   },
 })
 
+/** Goods from a production centre or a supplier, and back to him: no customer, address, payment or debt. */
+const deliveries = (kind: string): Builder => ({
+  style: 'sales',
+  header: {
+    FClientName: printKind(kind)!.partner!,
+    FFormDate: '制单日期',
+    makeUser: '制单员',
+    store: '仓库',
+    code: '单据编号',
+  },
+  sums: { sumNum: '销售', sumMoney: '总额' },
+  balances: { AllMoney: '整单金额' },
+})
+
 const processing = (kind: string): Builder => ({
   style: 'goods',
   header: {
@@ -193,7 +207,8 @@ function pieces(kind: string): Builder {
 }
 
 const families: { kinds: PrintCode[]; builder: (kind: string) => Builder }[] = [
-  { kinds: ['KHDD1', 'KHDD2', 'FHD1', 'THD1', 'FHD2', 'THD2', 'SCRKD1', 'SCRKD2', 'CGTKD2'], builder: sales },
+  { kinds: ['KHDD1', 'KHDD2', 'FHD1', 'THD1', 'FHD2', 'THD2'], builder: sales },
+  { kinds: ['SCRKD1', 'SCRKD2', 'CGTKD2'], builder: deliveries },
   { kinds: ['WFSHD1', 'WFTHD1'], builder: processing },
   { kinds: ['DBD1', 'DBD2'], builder: transfer },
   { kinds: ['SYD1', 'SYD2', 'HPQC1', 'HPQC2'], builder: stock },

@@ -2,6 +2,8 @@ interface Row {
   label: string
   /** Its lines are one row per style, which has no sizes to print. */
   noSizes?: true
+  /** What the partner is called on a bill that prints like a sales bill and has no customer. */
+  partner?: string
   /** Goods come from the finishing workshop, or go back there for repair. */
   finishing?: 'receipt' | 'repair'
   /** The kind whose settings it shared before it had its own. */
@@ -19,9 +21,9 @@ const rows = {
     THD2: { label: '退货单2', noSizes: true },
     WFSHD1: { label: '外发收货单' },
     WFTHD1: { label: '外发退货单' },
-    SCRKD1: { label: '生产入库单', formerly: 'KHDD1' },
-    SCRKD2: { label: '生产入库单2', noSizes: true, formerly: 'KHDD2' },
-    CGTKD2: { label: '采购退库单2', noSizes: true, formerly: 'KHDD2' },
+    SCRKD1: { label: '生产入库单', partner: '生产中心', formerly: 'KHDD1' },
+    SCRKD2: { label: '生产入库单2', partner: '供应商', noSizes: true, formerly: 'KHDD2' },
+    CGTKD2: { label: '采购退库单2', partner: '供应商', noSizes: true, formerly: 'KHDD2' },
   },
   finance: {
     SKD: { label: '收款单' },

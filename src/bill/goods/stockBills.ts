@@ -3,15 +3,12 @@ import { date, party, remark } from '../header/fields'
 import { money, quantity } from '../header/totals'
 import type { PartyField } from '../header/types'
 import { tablePage } from '../patterns'
-import type { BillDeclaration, Extra, Page } from '../types'
+import type { BillDeclaration, Page } from '../types'
 import type { Goods } from '.'
 
 /** What the bills share that take goods into or out of a warehouse without a customer. */
 
 export const stockPage: Page = { ...tablePage, newIsAdded: true }
-
-/** Some print the fields of sales bills, where a debt that isn't given would read 0. */
-const noDebts: Extra = { printed: () => ({ NowArrears: '', LastArrears: '', FinalArrears: '' }) }
 
 /** The header record of such a bill with prices, around the columns of its parties. */
 export const pricedStock = (parties: Record<string, PartyField>) =>
@@ -29,7 +26,6 @@ export const pricedStock = (parties: Record<string, PartyField>) =>
       ...author(''),
     },
     share: 'unsupported',
-    extras: [noDebts],
   }) satisfies Partial<BillDeclaration>
 
 export const supplier = party({
@@ -38,6 +34,7 @@ export const supplier = party({
   picker: { route: '/pages-devovi/base/suppiler', event: 'supplierData' },
   from: { key: 'FOrganKey', name: 'FSupplierName' },
   standard: { type: 'supplier', stem: 'FOrgan' },
+  printedAs: 'FClientName',
 })
 
 /** Where their grids stand, but for the file of the cells. */

@@ -13,6 +13,7 @@ const centre = party({
   picker: { route: '/pages-devovi/base/base_btype?kind=SCZX', event: 'sczxData' },
   from: { key: 'FOrganKey', name: 'FSupplierName' },
   standard: { type: 'sczx', stem: 'FOrgan' },
+  printedAs: 'FClientName',
 })
 
 const store = storeField({ label: '入库仓库', from: { key: 'FOrgan2Key', name: 'FStorageName' } })
