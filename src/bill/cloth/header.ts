@@ -3,10 +3,10 @@ import { pick } from '@/picker/answer'
 import { sameKey } from '@/saving/records'
 import { plainNumber } from '@/utils/numbers'
 import { author } from '../header/columns'
-import { date, number, party, remark } from '../header/fields'
+import { number, party, remark } from '../header/fields'
 import { salesman } from '../header/staff'
 import { money, quantity, shownTotal } from '../header/totals'
-import type { DateField, PartyField, ShownField, TextField, Total } from '../header/types'
+import type { PartyField, ShownField, TextField, Total } from '../header/types'
 import { namedOf, partyOf, wholeParty } from '../header/values'
 import { listPage } from '../patterns'
 import type { Page } from '../types'
@@ -20,6 +20,7 @@ export const supplierNamedIn = (name: string) =>
     picker: { route: '/pages/select/selectSuppiler' },
     id: 'supplier',
     label: '供应商',
+    wide: true,
     from: { key: 'FOrganKey', name },
     standard: { type: 'supplier', stem: 'FOrgan' },
     printedAs: 'FClientName',
@@ -28,9 +29,6 @@ export const supplierNamedIn = (name: string) =>
 export const buyer = (name: string): PartyField => ({ ...salesman({ name }), label: '采购员', wide: true })
 
 export const code: ShownField = { ...number, required: true }
-
-/** The date of an order has no neighbour. */
-export const wideDate: DateField = { ...date, wide: true }
 
 export const billRemark: TextField = { ...remark, more: true }
 

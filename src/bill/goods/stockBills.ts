@@ -31,6 +31,7 @@ export const pricedStock = (parties: Record<string, PartyField>) =>
 export const supplier = party({
   id: 'supplier',
   label: '供应商',
+  wide: true,
   picker: { route: '/pages-devovi/base/suppiler', event: 'supplierData' },
   from: { key: 'FOrganKey', name: 'FSupplierName' },
   standard: { type: 'supplier', stem: 'FOrgan' },

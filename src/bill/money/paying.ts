@@ -14,6 +14,7 @@ export function paying(from: PartyField['from']) {
   const partner = party({
     id: 'partner',
     label: '往来单位',
+    wide: true,
     hint: '请选择',
     picker: { route: '/pages-devovi/select/selectBtype', event: 'btypeData' },
     from,
@@ -27,7 +28,7 @@ export function paying(from: PartyField['from']) {
     checks: [need(partner, '请选择往来单位'), needAccount(fromAccount, '请选择付款账户')],
   } satisfies Partial<BillDeclaration>
 
-  const fields = [partner, state, code, date, fromAccount]
+  const fields = [partner, state, date, code, fromAccount]
   return { declaration, partner, account: fromAccount, fields, closing: balance(partner).closing }
 }
 

@@ -14,6 +14,7 @@ const refuse = () => alert(same, { confirm: '好的' })
 export const outStore: PartyField = party({
   id: 'outStore',
   label: '调出仓库',
+  wide: true,
   picker: { route, event: 'storeDataOut' },
   from: { key: 'FOutStoreKey', name: 'FOutStoreName', code: 'FOutStoreCode' },
   standard: { type: 'outstore', stem: 'FOrgan1' },
@@ -23,6 +24,7 @@ export const outStore: PartyField = party({
 export const inStore: PartyField = party({
   id: 'inStore',
   label: '调入仓库',
+  wide: true,
   picker: { route, event: 'storeDataIn' },
   from: { key: 'InStoreKey', name: 'FInStoreName', code: 'FInStoreCode' },
   standard: { type: 'instore', stem: 'FOrgan2' },
@@ -33,12 +35,12 @@ export const inStore: PartyField = party({
 export const transfer = {
   header: [
     otherThan(outStore, inStore, refuse),
-    state,
     otherThan(inStore, outStore, refuse),
+    state,
+    date,
     number,
     quantity,
     money,
-    date,
     remark,
   ],
   ...pricedStock({ FOrgan1Key: outStore, FOrgan2Key: inStore }),

@@ -1,5 +1,5 @@
 import { lineSupplier, note } from '@/bill/cloth/cells'
-import { address, billRemark, code, maker, phone, wideDate } from '@/bill/cloth/header'
+import { address, billRemark, code, maker, phone } from '@/bill/cloth/header'
 import { orderPage, orderTotals } from '@/bill/cloth/orderBill'
 import { orderLines } from '@/bill/cloth/orderLines'
 import { entryScreen } from '@/bill/entryScreen'
@@ -17,6 +17,7 @@ const customer = party({
   picker: { route: '/pages-devovi/select/selectCustomer' },
   id: 'customer',
   label: '客户',
+  wide: true,
   from: { key: 'FOrganKey', name: 'FOrganName' },
   standard: { type: 'customer', stem: 'FOrgan' },
   printedAs: 'FClientName',
@@ -34,7 +35,7 @@ const ordered = orderLines({
 /** Cloth that a customer has ordered. */
 export default entryScreen(billKinds.customerOrder3, {
   page: orderPage,
-  header: [customer, state, code, wideDate, ...totals.fields, soldBy, phone, delivery, billRemark],
+  header: [customer, state, date, code, ...totals.fields, soldBy, phone, delivery, billRemark],
   totals: totals.all,
   load: { file: 'CustomerOrder3_MainEdit.Sql', statusKey: 'FApproverKey' },
   table: 'Sal_Order',

@@ -35,6 +35,7 @@ export function endSection(kind: BillKind) {
   const store = storeField({
     picker: storesOfGoods,
     label: storeLabel(kind),
+    wide: true,
     hint: hasGrids(kind) ? '请选择' : '请输入',
     from: { key: 'FStoreKey', name: 'FStoreName' },
     standard: { type: 'wdstore', stem },

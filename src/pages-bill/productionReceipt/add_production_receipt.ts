@@ -10,6 +10,7 @@ import { billKinds } from '@/bill/kinds'
 const centre = party({
   id: 'centre',
   label: '生产中心',
+  wide: true,
   picker: { route: '/pages-devovi/base/base_btype?kind=SCZX', event: 'sczxData' },
   from: { key: 'FOrganKey', name: 'FSupplierName' },
   standard: { type: 'sczx', stem: 'FOrgan' },

@@ -1,4 +1,4 @@
-import { billRemark, buyer, code, maker, supplierNamedIn, wideDate } from '@/bill/cloth/header'
+import { billRemark, buyer, code, maker, supplierNamedIn } from '@/bill/cloth/header'
 import { orderPage, orderTotals } from '@/bill/cloth/orderBill'
 import { orderLines } from '@/bill/cloth/orderLines'
 import { entryScreen } from '@/bill/entryScreen'
@@ -15,7 +15,7 @@ const totals = orderTotals()
 /** Cloth that is ordered from a supplier. */
 export default entryScreen(billKinds.purchaseOrder, {
   page: { ...orderPage, auditsAfterSave: false },
-  header: [supplier, state, code, wideDate, ...totals.fields, boughtBy, billRemark],
+  header: [supplier, state, date, code, ...totals.fields, boughtBy, billRemark],
   totals: totals.all,
   load: { file: 'PurchasingOrder3_MainEdit.Sql', statusKey: 'FApproverKey' },
   table: 'pur_Order',

@@ -29,6 +29,7 @@ export default entryScreen(receiptKinds, (kind) => {
   const partner = party({
     id: 'partner',
     label,
+    wide: true,
     picker: { route, event: 'factoryData' },
     from: { key: 'FOrganKey', name: 'FOrganName' },
     standard: { type, stem: 'FOrgan' },
