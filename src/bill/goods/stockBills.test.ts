@@ -418,19 +418,14 @@ test('a repair row without a group names none, and not the warehouse in its plac
   expect(lastSave()[2]!.list[0]).not.toHaveProperty('FOrgan1Key')
 })
 
-test('a purchase return is opened last row first, copied as it is stored, and prints no debts', async () => {
+test('a purchase return is opened last row first, copied as it is stored, and prints its supplier', async () => {
   const bill = await begin(addPurchaseReturn)
   for (const code of ['A2601', 'A2602']) await addLine(bill, '1', style(code))
   await save(bill)
   const stored = await reopen(bill)
   const codes = () => linesOf(stored).map(({ style }) => style.code)
   expect(codes()).toEqual(['A2602', 'A2601'])
-  expect(printSource(stored).values).toMatchObject({
-    store: '成品总仓',
-    NowArrears: '',
-    LastArrears: '',
-    FinalArrears: '',
-  })
+  expect(printSource(stored).values).toMatchObject({ store: '成品总仓', FClientName: '平湖佳美制衣' })
   await copyAsNew(stored)
   expect(codes()).toEqual(['A2601', 'A2602'])
 })
