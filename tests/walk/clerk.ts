@@ -42,6 +42,7 @@ export function touch(phone: Phone, name: string | undefined, card?: Element): E
   const place = one(fit.filter((place) => card?.contains(place))) ?? one(fit)
   if (place instanceof HTMLInputElement) return typeAny(place)
   if (place) story.push(name!)
+  place?.dispatchEvent(new MouseEvent('mousedown', { bubbles: true }))
   place?.click()
 }
 
