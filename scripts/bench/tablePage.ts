@@ -1,15 +1,19 @@
 import { AllCommunityModule, createGrid, ModuleRegistry, type ColDef } from 'ag-grid-community'
 import { createApp, h } from 'vue'
 import { pivot } from '@/pages-devovi/other/pivot'
-import type { Column } from '@/report/types'
+import type { ReportColumn } from '@/report/types'
 import { layoutOf } from '@/report/table/columns'
 import DataTable from '@/report/table/DataTable.vue'
 import '@/style.css'
 
 ModuleRegistry.registerModules([AllCommunityModule])
 
-const sizes = Array.from({ length: 58 }, (_, at): Column => ({ field: `size${at}`, label: `尺码${at}`, total: true }))
-const columns: Column[] = [{ field: 'code', label: '款号' }, { field: 'colour', label: '颜色' }, ...sizes]
+const sizes = Array.from({ length: 58 }, (_, at): ReportColumn => ({
+  field: `size${at}`,
+  label: `尺码${at}`,
+  total: true,
+}))
+const columns: ReportColumn[] = [{ field: 'code', label: '款号' }, { field: 'colour', label: '颜色' }, ...sizes]
 const cell = (field: string, row: number, at: number) => (at < 2 ? `${field}${row}` : (row * 7 + at * 13) % 400)
 const rows = Array.from({ length: 500 }, (_, row) =>
   Object.fromEntries(columns.map(({ field }, at) => [field, cell(field, row, at)])),
@@ -19,7 +23,7 @@ const totals = Object.fromEntries(
 )
 
 /** 60 sizes, with zeros and shortages; every fifth row is a subtotal. */
-const pivotSizes = Array.from({ length: 60 }, (_, at): Column => ({
+const pivotSizes = Array.from({ length: 60 }, (_, at): ReportColumn => ({
   field: `FSIZE_${at}`,
   label: `尺码${at}`,
   total: true,

@@ -2,14 +2,14 @@ import type { Row } from '@/api/comm'
 import { approvalStates } from '@/utils/approval'
 import { formatDate } from '@/utils/dates'
 import { fprice, shownText } from '@/utils/numbers'
-import type { Cell, Column, Item, Tone } from './types'
+import type { CellSource, Item, ReportColumn, Tone } from './types'
 
-export const read = (cell: Cell, row: Row) => (typeof cell === 'function' ? cell(row) : row[cell])
+export const cellValue = (cell: CellSource, row: Row) => (typeof cell === 'function' ? cell(row) : row[cell])
 
 const serverTime = /^\d{4}-\d\d-\d\d \d\d:[\d.:]+$/
 
 /** What a cell says: figures without noise, times as people write them. */
-export function textOf(value: unknown): string {
+export function cellText(value: unknown): string {
   return typeof value === 'string' && serverTime.test(value) ? formatDate(value) : shownText(value)
 }
 
@@ -31,7 +31,7 @@ export function toneOfText(text: string): Tone {
 export const rounded = (field: string) => (row: Row) => fprice(row[field])
 
 /** The two pictures of a style or material, which the user hides together. */
-export const pictures: readonly Column[] = [1, 2].map((number) => ({
+export const pictures: readonly ReportColumn[] = [1, 2].map((number) => ({
   field: `FPhoto${number}Path`,
   label: `图片${number}`,
   as: 'picture',

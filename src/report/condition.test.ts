@@ -1,11 +1,11 @@
 import { expect, test } from 'vitest'
 import { conditionOf, paramsOf } from './condition'
 import { approval, billNumber, closing, customers, dates, goodsByCode, styles, termApart, textApart } from './filters'
-import type { Filter, Value } from './types'
+import type { Filter, FilterValue } from './types'
 
 const days = { list: ['2024-01-01', '2024-03-05'] }
 
-test.each<[string, Filter, Value, string]>([
+test.each<[string, Filter, FilterValue, string]>([
   ['nothing set', customers(), { list: [] }, ''],
   ['typed text with a quote', billNumber(), { list: ["A'1%"] }, " and FCode LIKE '%A''1%%'"],
   ['one name, comma and all', customers(), { list: ['李记, 分店'] }, " and FOrganName ='李记, 分店'"],

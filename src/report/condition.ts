@@ -1,11 +1,11 @@
 import type { Params } from '@/api/comm'
 import { anyOf, between, contains, eq, oneOf, quoted } from '@/utils/sql'
-import type { DateFilter, FileSource, Filter, PickFilter, TextFilter, Value, Values } from './types'
+import type { DateFilter, FileSource, Filter, FilterValue, FilterValues, PickFilter, TextFilter } from './types'
 
 /** The condition that the values add up to; filters that are left empty have no part in it. */
 export function conditionOf(
   filters: readonly Filter[],
-  values: Values,
+  values: FilterValues,
   { begins = 'and 1=1', ends }: Pick<FileSource, 'begins' | 'ends'> = {},
 ): string {
   const terms = [...filters.map((filter) => termOf(filter, values[filter.label]!)), ends]
@@ -13,7 +13,7 @@ export function conditionOf(
 }
 
 /** The parameters that the filters send beside the condition. */
-export const paramsOf = (filters: readonly Filter[], values: Values): Params =>
+export const paramsOf = (filters: readonly Filter[], values: FilterValues): Params =>
   Object.assign(
     {},
     ...filters.map((filter) => {
@@ -22,7 +22,7 @@ export const paramsOf = (filters: readonly Filter[], values: Values): Params =>
     }),
   )
 
-function daysOf(filter: DateFilter, { list: [first, last] }: Value): Params | undefined {
+function daysOf(filter: DateFilter, { list: [first, last] }: FilterValue): Params | undefined {
   return (
     filter.params && {
       [filter.params.first]: quoted(startOf(filter, first)),
@@ -31,7 +31,7 @@ function daysOf(filter: DateFilter, { list: [first, last] }: Value): Params | un
   )
 }
 
-export function termOf(filter: Filter, value: Value): string | undefined {
+export function termOf(filter: Filter, value: FilterValue): string | undefined {
   if (!value.list.length) return undefined
   if (filter.term) return filter.term(value)
   if (!filter.column) return undefined
@@ -53,7 +53,7 @@ export function termOf(filter: Filter, value: Value): string | undefined {
 const typedTerm = ({ column, exact }: Pick<TextFilter, 'column' | 'exact'>, text: string) =>
   anyColumn(column, (each) => (exact ? eq : contains)(each, text))
 
-function pickedTerm({ column, fuzzyColumn = column, exact, within }: PickFilter, { list, fuzzy }: Value): string {
+function pickedTerm({ column, fuzzyColumn = column, exact, within }: PickFilter, { list, fuzzy }: FilterValue): string {
   const text = String(list[0])
   if (fuzzy && !exact) return typedTerm({ column: fuzzyColumn }, text)
   // Where a typed text must match as a whole, the user can type several with commas between them.

@@ -6,12 +6,12 @@ import { globalData } from '@/store/login'
 import { contractOf } from '../../practice-server/contract'
 import { openCompany } from '../../tests/company'
 import { menuRoutes, otherRoutes } from '../../tests/menuRoutes'
-import { read } from './cells'
+import { cellValue } from './cells'
 import { searchOf } from './query'
 import { refuseSlips } from './slips'
 import { canSort, declaredIn } from './table/columns'
 import { loadSizes } from './table/sizes'
-import type { CardReport, Cell, Filter, TableReport, Value } from './types'
+import type { CardReport, CellSource, Filter, FilterValue, TableReport } from './types'
 import { useFilters } from './useFilters'
 
 type Report = CardReport | TableReport
@@ -56,7 +56,7 @@ function ordersOf(report: Report): string | undefined {
 /** Searches with every filter set. */
 async function searchAll(report: Report, typed: boolean): Promise<void> {
   const { values } = useFilters(report.filters)
-  const set = async (filter: Filter): Promise<Value> => {
+  const set = async (filter: Filter): Promise<FilterValue> => {
     if (filter.kind === 'dates') return values[filter.label]!
     if (filter.kind === 'ticks') return { list: Object.values(filter.options) }
     if (filter.kind === 'wheel') return { list: (await filter.options(values))?.slice(0, 1) ?? [] }
@@ -88,7 +88,7 @@ test('the server knows every column that a report filters or sorts by', { timeou
 })
 
 /** What the report shows of a row. */
-function cellsOf(report: Report): Cell[] {
+function cellsOf(report: Report): CellSource[] {
   if ('columns' in report)
     return declaredIn(report).flatMap(({ field, value, links }) => (links ? [] : (value ?? field)))
   const { title, lines, folded = [] } = report.card
@@ -103,7 +103,7 @@ test('a reply has every column that its report shows', async () => {
     if (typeof report.source === 'function') continue
     const { columns } = contractOf(report.source.rows)!
     const get = (_: Row, name: string) => void (columns.has(name.toLowerCase()) || lacking.add(`${path}: ${name}`))
-    for (const cell of cellsOf(report)) read(cell, new Proxy<Row>({}, { get }))
+    for (const cell of cellsOf(report)) cellValue(cell, new Proxy<Row>({}, { get }))
   }
   expect([...lacking]).toEqual([])
 })

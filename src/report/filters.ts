@@ -4,7 +4,7 @@ import { approvalStates } from '@/utils/approval'
 import { getMinDate } from '@/utils/dates'
 import { quoted } from '@/utils/sql'
 import { termOf } from './condition'
-import type { DateFilter, Filter, PickFilter, TextFilter, TickFilter, Value, WheelFilter } from './types'
+import type { DateFilter, Filter, FilterValue, PickFilter, TextFilter, TickFilter, WheelFilter } from './types'
 
 /** The filters that most reports share; `more` changes what differs. */
 export const billNumber = (column = 'FCode', more?: Partial<TextFilter>): TextFilter => ({
@@ -118,7 +118,7 @@ export const dates = (from: () => string = getMinDate, more?: Partial<DateFilter
 })
 
 /** Days that move on with the calendar: a filter's first ones, or a range that was chosen by its name. */
-export const movingDays = (range: () => readonly [first: string, last: string]): Value => ({
+export const movingDays = (range: () => readonly [first: string, last: string]): FilterValue => ({
   list: range(),
   days: [() => range()[0], () => range()[1]],
 })
@@ -127,7 +127,7 @@ export const movingDays = (range: () => readonly [first: string, last: string]):
 export const datesApart = (from: () => string, more?: Partial<DateFilter>) =>
   dates(from, { column: undefined, params: { first: '$rep_StartDate$', last: '$rep_EndDate$' }, ...more })
 
-const inOwnParameter = (filter: Filter, name: string, text: (value: Value) => string): Filter => ({
+const inOwnParameter = (filter: Filter, name: string, text: (value: FilterValue) => string): Filter => ({
   ...filter,
   term: () => undefined,
   sends: (value) => ({ [name]: text(value) }),
@@ -142,4 +142,5 @@ export const termApart = (name: string, filter: Filter) =>
   inOwnParameter(filter, name, (value) => (value.list.length ? ` AND ${termOf(filter, value)}` : ''))
 
 /** What a filter holds at first when the route names it, with the `row` that the picker would have given. */
-export const preset = (text: string, row?: Row): Value => (text ? { list: [text], rows: row && [row] } : { list: [] })
+export const preset = (text: string, row?: Row): FilterValue =>
+  text ? { list: [text], rows: row && [row] } : { list: [] }

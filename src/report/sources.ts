@@ -4,7 +4,7 @@ import { dropStoredTable, dropTable, getTempTable } from '@/api/tempTables'
 import { storage } from '@/platform/storage'
 import { inAnyCase } from '@/utils/rows'
 import { RowsGone } from '@/utils/search'
-import type { Prepare, ReadSource, Value, Values } from './types'
+import type { FilterValue, FilterValues, Prepare, ReadSource } from './types'
 
 /**
  * Prepares a source with a file that builds a temporary table on the server. Its name is kept under the key, and the
@@ -31,7 +31,7 @@ interface OlderCall {
 
 /** A source on one of the older routes, which answer with rows, count and totals at once. */
 export const olderRoute =
-  (call: OlderCall, fields: (values: Values) => string[]): ReadSource =>
+  (call: OlderCall, fields: (values: FilterValues) => string[]): ReadSource =>
   async ({ values, signal }, index, size) => {
     const { success, data, totalCount, dataSum } = await call.until(signal)(index + 1, size, ...fields(values))
     if (!success) throw new Error('the route reports no success')
@@ -42,4 +42,4 @@ export const olderRoute =
 export const dataSource = () => String(storage.get('FSaleDBInstName') ?? '')
 
 /** A filter's texts as the older routes take them. */
-export const legacyText = (value?: Value) => (value?.list.length ? `1_${value.list.join(',')}` : '')
+export const legacyText = (value?: FilterValue) => (value?.list.length ? `1_${value.list.join(',')}` : '')

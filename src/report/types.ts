@@ -7,12 +7,12 @@ import type { SortFields } from '@/utils/rememberedSort'
 import type { Page } from '@/utils/search'
 
 /** The name of a column in the reply, or a function that works the value out from the row. */
-export type Cell = string | ((row: Row) => unknown)
+export type CellSource = string | ((row: Row) => unknown)
 
 export type Tone = 'bad' | 'good' | 'undone' | undefined
 
 /** What a filter is set to: typed or chosen texts, ticked options, the first and the last day. */
-export interface Value {
+export interface FilterValue {
   list: readonly (string | number)[]
   /** The text was typed, not chosen. */
   fuzzy?: boolean
@@ -23,11 +23,11 @@ export interface Value {
 }
 
 /** What all filters are set to, by their labels. */
-export type Values = Readonly<Record<string, Value>>
+export type FilterValues = Readonly<Record<string, FilterValue>>
 
 /** What a declaration's own buttons and components get of the open report. */
 export interface OpenReport {
-  values: Record<string, Value>
+  values: Record<string, FilterValue>
   search: () => Promise<void>
 }
 
@@ -45,17 +45,17 @@ interface Named {
   /** Stands before the field, and names the filter in the `bar`. */
   label: string
   /** What it holds when the report opens. */
-  initial?: Value
+  initial?: FilterValue
   /** Makes its part of the condition, where the usual comparison with its `column` won't do. */
-  term?: (value: Value) => string | undefined
+  term?: (value: FilterValue) => string | undefined
   /** Parameters that it sends beside the condition, even while it is empty. */
-  sends?: (value: Value) => Params
+  sends?: (value: FilterValue) => Params
   /** Neither a choice nor the keyboard's confirm key starts the search, only 搜索. */
   waits?: true
   /** 清空 leaves it, or gives it its first value again, instead of emptying it. */
   onClear?: 'keep' | 'reset'
   /** What it says while it is empty. */
-  placeholder?: string | ((values: Values) => string)
+  placeholder?: string | ((values: FilterValues) => string)
 }
 
 type ColumnNames = string | readonly string[]
@@ -99,9 +99,9 @@ export interface WheelFilter extends Named {
   kind: 'wheel'
   column?: string
   /** Gives undefined when there is nothing to choose from yet; by then it has told the user why. */
-  options: (values: Values) => readonly string[] | undefined | Promise<readonly string[]>
+  options: (values: FilterValues) => readonly string[] | undefined | Promise<readonly string[]>
   /** Adapts the other filters to a choice, before the search. */
-  chosen?: (values: Record<string, Value>) => Promise<void>
+  chosen?: (values: Record<string, FilterValue>) => Promise<void>
 }
 
 export interface DateFilter extends Named {
@@ -156,7 +156,7 @@ export interface FileSource {
 
 /** The filters' values when a search began, and the signal that it is over. */
 export interface Asking {
-  values: Values
+  values: FilterValues
   signal: AbortSignal
 }
 
@@ -180,7 +180,7 @@ interface Sorting {
 
 export interface LineTotal {
   label: string
-  field: Cell
+  field: CellSource
   /** Only for users who may see money totals. */
   money?: true
 }
@@ -201,7 +201,7 @@ interface BareReport {
   /** Further buttons between 清空 and 搜索; false for a bar without any. */
   buttons?: readonly Action[] | false
   /** Gives the reason why a search can't run, which the user is told. An empty text stops it without a message. */
-  refuses?: (values: Values, cause: Cause) => string | undefined
+  refuses?: (values: FilterValues, cause: Cause) => string | undefined
   /** The orders that the user can choose from, one fixed order, or a function that gives the order of each search. */
   sort?: Sorting | string | (() => string)
   /** Rows on a page. When absent it has ten cards, or as many rows of a table as fit on the screen. */
@@ -216,7 +216,7 @@ interface BareReport {
   reloadOnShow?: true
 }
 
-export interface Column {
+export interface ReportColumn {
   field: string
   label: string
   as?: 'number' | 'date' | 'state' | 'yesNo' | 'picture'
@@ -245,8 +245,8 @@ export interface Column {
 
 /** The columns that show, in their order; the first ones stay in sight while the others scroll. */
 export interface Layout {
-  frozen: readonly Column[]
-  scrolling: readonly Column[]
+  frozen: readonly ReportColumn[]
+  scrolling: readonly ReportColumn[]
   /** The columns under which "合计" and the count stand, and with which they are hidden; the first two when absent. */
   heads?: readonly string[]
 }
@@ -270,7 +270,7 @@ export interface TableReport extends BareReport {
   /** The fields that stay in sight while the table is frozen. Without a `table` it always is. */
   frozen?: readonly string[]
   /** 'sizes' is the place of one column for each size in use. */
-  columns: readonly (Column | 'sizes')[]
+  columns: readonly (ReportColumn | 'sizes')[]
   /** It has no column 序号. */
   unnumbered?: true
   /** The size 无 has its column, whatever the user's display setting says. */
@@ -302,7 +302,7 @@ export interface TableReport extends BareReport {
   below?: Component
 }
 
-export type Item = Cell | { value: Cell; tone: (row: Row) => Tone } | { links: Links }
+export type Item = CellSource | { value: CellSource; tone: (row: Row) => Tone } | { links: Links }
 
 /** What stands side by side on a card, by label; an undefined item is left out. */
 export type CardLine = Readonly<Record<string, Item | undefined>>

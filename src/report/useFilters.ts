@@ -6,16 +6,16 @@ import { readToShow } from '@/screens/reading'
 import { getAgoDay } from '@/utils/dates'
 import { tellFailure } from '@/utils/failure'
 import { movingDays } from './filters'
-import type { Filter, PickFilter, Value, WheelFilter } from './types'
+import type { Filter, FilterValue, PickFilter, WheelFilter } from './types'
 
 /** What the user has set the filters of one open report to. */
 export function useFilters(filters: readonly Filter[]) {
-  const values: Record<string, Value> = shallowReactive(
+  const values: Record<string, FilterValue> = shallowReactive(
     Object.fromEntries(filters.map((filter) => [filter.label, initialValue(filter)])),
   )
   const textOf = (label: string) => values[label]?.list.join(',') ?? ''
 
-  async function turnWheel(filter: WheelFilter): Promise<Value | undefined> {
+  async function turnWheel(filter: WheelFilter): Promise<FilterValue | undefined> {
     const { label, options } = filter
     const names = await choicesOf(filter, async () => options(values))
     if (!names) return undefined
@@ -23,7 +23,7 @@ export function useFilters(filters: readonly Filter[]) {
     return at === undefined ? undefined : { list: [names[at]!] }
   }
 
-  async function pickRows(filter: PickFilter): Promise<Value | undefined> {
+  async function pickRows(filter: PickFilter): Promise<FilterValue | undefined> {
     const { picker, params, take, exact } = filter
     const own = typeof params === 'function' ? await choicesOf(filter, params) : { ...params }
     const whole = exact && (take === 'FCode' ? '编号' : '名称')
@@ -74,7 +74,7 @@ export function useFilters(filters: readonly Filter[]) {
 const choicesOf = <Choices>({ label }: Filter, load: () => Promise<Choices>) =>
   readToShow('加载中...', load).catch((failure: unknown) => tellFailure(failure, `${label}加载失败，请重试`))
 
-function initialValue(filter: Filter): Value {
+function initialValue(filter: Filter): FilterValue {
   if (filter.initial) return filter.initial
   if (filter.kind === 'dates') return movingDays(() => [filter.from(), (filter.to ?? getAgoDay)()])
   return { list: filter.kind === 'ticks' ? (filter.ticked ?? []) : [] }

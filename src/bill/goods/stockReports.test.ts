@@ -4,7 +4,7 @@ import type { Row } from '@/api/comm'
 import { searchOf } from '@/report/query'
 import { refuseSlips } from '@/report/slips'
 import { declaredIn } from '@/report/table/columns'
-import type { CardReport, SizeList, TableReport, Values } from '@/report/types'
+import type { CardReport, FilterValues, SizeList, TableReport } from '@/report/types'
 import { useFilters } from '@/report/useFilters'
 import { getAgoDay } from '@/utils/dates'
 import { exactSum } from '@/utils/numbers'
@@ -42,7 +42,7 @@ async function declarationAt<Report extends CardReport | TableReport>(route: str
   return report
 }
 
-async function search(report: CardReport | TableReport, set: Values = {}, order?: string) {
+async function search(report: CardReport | TableReport, set: FilterValues = {}, order?: string) {
   const values = { ...useFilters(report.filters).values, ...set }
   const sized = 'columns' in report && report.columns.includes('sizes')
   const asking = { values, signal: new AbortController().signal }

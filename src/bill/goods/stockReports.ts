@@ -1,10 +1,10 @@
 import { approval, billNumber, colours, dates, stores, styles } from '@/report/filters'
 import { byStyle } from '@/report/sorts'
-import type { Column, TableReport } from '@/report/types'
+import type { ReportColumn, TableReport } from '@/report/types'
 
 /** What the line reports of transfers, receipts, returns and counts share. */
 
-export const styleColumns: Column[] = [
+export const styleColumns: ReportColumn[] = [
   { field: 'FMaterialCode', label: '款号' },
   { field: 'FMaterialName', label: '款名' },
 ]
@@ -51,11 +51,11 @@ export const deliveredGrids = ({ party, clerk, lastSettings }: GridWords) =>
     ],
   }) satisfies Partial<TableReport>
 
-export const supplierColumn: Column = { field: 'FSupplierName', label: '供应商' }
-export const storeColumn: Column = { field: 'FStorageName', label: '仓库' }
+export const supplierColumn: ReportColumn = { field: 'FSupplierName', label: '供应商' }
+export const storeColumn: ReportColumn = { field: 'FStorageName', label: '仓库' }
 
 /** The rows of bills with prices; `clerk` is what their salesman is called, where they have one. */
-export const pricedRows = (parties: readonly Column[], clerk?: string) =>
+export const pricedRows = (parties: readonly ReportColumn[], clerk?: string) =>
   ({
     pageSize: 10,
     sort: { fields: byStyle, initial: 'FBillCode ASC' },

@@ -3,17 +3,17 @@ import { styleColumns } from '@/bill/goods/stockReports'
 import type { BillKind } from '@/bill/kinds'
 import { approval, billNumber, dates, styles } from '@/report/filters'
 import { tableReport } from '@/report/table'
-import type { Column, TableReport } from '@/report/types'
+import type { ReportColumn, TableReport } from '@/report/types'
 import { filesOf, hasGrids, storeLabel } from './kinds'
 
 interface Details extends Pick<TableReport, 'module' | 'table'> {
   /** The columns between 床次 and the quantities. */
-  noted: readonly Column[]
+  noted: readonly ReportColumn[]
   /** The order after 清空, where that isn't the first one. */
   cleared?: string
 }
 
-export const repairColumns: Column[] = [
+export const repairColumns: ReportColumn[] = [
   { field: 'FRePairGroupName', label: '返修小组' },
   { field: 'FTempText01', label: '返修品级' },
   { field: 'FPcTechnic', label: '返修工艺' },

@@ -1,7 +1,7 @@
 import type { Ref } from 'vue'
 import { chooseOne } from '@/components/sheets'
 import { datesApart } from '@/report/filters'
-import type { Action, Column, DateFilter } from '@/report/types'
+import type { Action, DateFilter, ReportColumn } from '@/report/types'
 import { getAgoYear } from '@/utils/dates'
 
 export const type = 'IPHONE_Comm'
@@ -13,7 +13,7 @@ export const boardDates = (more?: Partial<DateFilter>) =>
 export const totalsHead = (count: number) => [`合计：${count}笔`]
 
 /** The quantities of a drill-down. */
-export const quantities: Column[] = [
+export const quantities: ReportColumn[] = [
   { field: 'FSaleNum', label: '销售数', total: true },
   { field: 'FSaleRetNum', label: '退货数', total: true },
   { field: 'FNetSaleNum', label: '净销数', total: true },

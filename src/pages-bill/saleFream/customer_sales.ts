@@ -1,6 +1,6 @@
 import { customers, styles, textApart } from '@/report/filters'
 import { sumOf } from '@/report/table/popUp'
-import type { Column, TableReport, Value } from '@/report/types'
+import type { FilterValue, ReportColumn, TableReport } from '@/report/types'
 import { anyOf, eq, quoted } from '@/utils/sql'
 import { totalsHead, type } from './board'
 import { views } from './views'
@@ -8,9 +8,9 @@ import { views } from './views'
 const one = { params: { multiple: false }, exact: true } as const
 const customer = customers('FOrganName', one)
 const goods = styles('', { ...one, label: '货品', take: 'FName' })
-const codeOf = ({ rows }: Value) => String(rows?.[0]?.FCode ?? '')
+const codeOf = ({ rows }: FilterValue) => String(rows?.[0]?.FCode ?? '')
 
-const state: Column = { field: 'FMaterialState', label: '发货状态' }
+const state: ReportColumn = { field: 'FMaterialState', label: '发货状态' }
 
 const table = (rows: string) =>
   ({

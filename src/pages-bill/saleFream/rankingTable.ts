@@ -2,15 +2,20 @@ import { h, ref } from 'vue'
 import type { Params } from '@/api/comm'
 import { material, rounded } from '@/report/cells'
 import { tableReport } from '@/report/table'
-import type { Column, DateFilter, Filter, Prepare, Value } from '@/report/types'
+import type { DateFilter, Filter, FilterValue, Prepare, ReportColumn } from '@/report/types'
 import { boardDates, choiceButton, totalsHead, type } from './board'
 import { grandTotals, none, ranges, rangeSheet, type Ranking } from './rankings'
 import SwapButton from './SwapButton.vue'
 
-export const goods: Column = { field: 'FMaterialName', label: '货品', value: material }
+export const goods: ReportColumn = { field: 'FMaterialName', label: '货品', value: material }
 
-export const figure = (field: string, label: string): Column => ({ field, label, value: rounded(field), total: true })
-export const share = (field: string, label: string): Column => ({ field, label, as: 'number' })
+export const figure = (field: string, label: string): ReportColumn => ({
+  field,
+  label,
+  value: rounded(field),
+  total: true,
+})
+export const share = (field: string, label: string): ReportColumn => ({ field, label, as: 'number' })
 
 interface RankingTable {
   /** Above the dates, side by side. */
@@ -18,7 +23,7 @@ interface RankingTable {
   dates?: Partial<DateFilter>
   /** Of the file of the grand totals. */
   ending?: string
-  columns: readonly Column[]
+  columns: readonly ReportColumn[]
 }
 
 export const rankingTable = (ranking: Ranking, { picks, dates: differing, ending, columns }: RankingTable) =>
@@ -50,7 +55,7 @@ export const rankingTable = (ranking: Ranking, { picks, dates: differing, ending
 
 /** Adds the grand totals to what a search asks. They are kept until the user chooses a range, be it the same again. */
 function keptForRange(dates: string, load: (days: Params, signal: AbortSignal) => Promise<Params>): Prepare {
-  let kept: { range?: Value; totals: Params } = { totals: {} }
+  let kept: { range?: FilterValue; totals: Params } = { totals: {} }
   return async (asked, { values, signal }) => {
     const range = values[dates]
     if (kept.range !== range) {

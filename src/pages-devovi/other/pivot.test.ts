@@ -1,10 +1,10 @@
 import { expect, test } from 'vitest'
 import { storage } from '@/platform/storage'
-import { cellText, layoutOf } from '@/report/table/columns'
-import type { Column, TableView } from '@/report/types'
+import { columnText, layoutOf } from '@/report/table/columns'
+import type { ReportColumn, TableView } from '@/report/types'
 import { pivot } from './pivot'
 
-const sizes = ['S', 'M', 'L'].map((label): Column => ({ field: `FSIZE_${label}`, label, total: true }))
+const sizes = ['S', 'M', 'L'].map((label): ReportColumn => ({ field: `FSIZE_${label}`, label, total: true }))
 const rows = [
   { FMaterialCode: '000', FColorName: '黑', FSIZE_S: -2, FSIZE_M: '0', FSIZE_L: 0, FSizeNumTotal: -2 },
   { FMaterialCode: '000小计', FColorName: '', FSIZE_S: -2, FSIZE_M: 0, FSIZE_L: 5, FSizeNumTotal: 3 },
@@ -32,7 +32,7 @@ test.each<[string, Partial<TableView>, boolean, string[]]>([
   ],
 ])('%s', (_, view, filters, lines) => {
   const { columns, rows } = drawn(view, filters)
-  const cells = rows.map((row) => columns.map((column) => cellText(column, row) + (column.tone?.(row) ? '!' : '')))
+  const cells = rows.map((row) => columns.map((column) => columnText(column, row) + (column.tone?.(row) ? '!' : '')))
   expect([columns.map(({ label }) => label), ...cells].map((line) => line.join('|'))).toEqual(lines)
 })
 

@@ -1,7 +1,7 @@
 import type { Row } from '@/api/comm'
 import { storage } from '@/platform/storage'
 import { cellWidth, emptyColumnFilter } from '@/report/table/sizeCells'
-import type { Column, Drawn, TableReport, TableView } from '@/report/types'
+import type { Drawn, ReportColumn, TableReport, TableView } from '@/report/types'
 
 /** One width holds for both pivots. */
 const widthKey = 'inventory_size_custom_width'
@@ -10,7 +10,7 @@ const marks = (row: Row, mark: string) => String(row.FMaterialCode ?? '').includ
 const isSubtotal = (row: Row) => marks(row, '小计')
 
 /** The server writes the style before its 小计. */
-const key = (field: string, label: string): Column => ({
+const key = (field: string, label: string): ReportColumn => ({
   field,
   label,
   setting: false,
@@ -18,7 +18,7 @@ const key = (field: string, label: string): Column => ({
 })
 
 /** Zeros are left empty and what is missing is red. */
-function quantities(column: Column, width: number, frozen: boolean): Column {
+function quantities(column: ReportColumn, width: number, frozen: boolean): ReportColumn {
   const { field } = column
   const value = (row: Row) => (Number(row[field] ?? 0) === 0 ? '' : row[field])
   const tone = (row: Row) => (Number(row[field]) < 0 && !isSubtotal(row) ? 'bad' : undefined)
@@ -28,7 +28,7 @@ function quantities(column: Column, width: number, frozen: boolean): Column {
 /** Columns and subtotals are left out of pages that are turned; scrolled ones would change under the thumb. */
 function arrangePivot({ layout, rows: all }: Drawn, view: TableView, width: number, filters: boolean): Drawn {
   const rows = view.scrolls || (view.settings?.subtotal?.visible ?? true) ? all : all.filter((row) => !isSubtotal(row))
-  const hidden = ({ field }: Column) =>
+  const hidden = ({ field }: ReportColumn) =>
     all.every((row) => String(row[field]) === '0') || (filters && rows.every((row) => !row[field]))
   const scrolling = layout.scrolling.flatMap((column) => {
     if (!column.total) return { ...column, width }

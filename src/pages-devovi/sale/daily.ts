@@ -1,5 +1,5 @@
 import type { Row } from '@/api/comm'
-import type { Column, Tone } from '@/report/types'
+import type { ReportColumn, Tone } from '@/report/types'
 import { getAgoDay } from '@/utils/dates'
 
 export const daily = { title: '销售经营日报', module: '50020005' }
@@ -12,10 +12,10 @@ export const dailySource = (file: string) => ({
   begins: '',
 })
 
-export const summed = (field: string, label: string): Column => ({ field, label, total: true })
+export const summed = (field: string, label: string): ReportColumn => ({ field, label, total: true })
 
 /** Red below 0, in the rows and in the totals. */
-export function signed(field: string, label: string): Column {
+export function signed(field: string, label: string): ReportColumn {
   const tone = (row: Row): Tone => (Number(row[field]) < 0 ? 'bad' : undefined)
   return { ...summed(field, label), tone, totalTone: tone }
 }

@@ -3,7 +3,7 @@ import { toast } from '@/components/dialogs'
 import { datesApart, materials, stores } from '@/report/filters'
 import { once } from '@/report/query'
 import { tableReport } from '@/report/table'
-import type { Column, Values, WheelFilter } from '@/report/types'
+import type { FilterValues, ReportColumn, WheelFilter } from '@/report/types'
 import { edition } from '@/store/login'
 import { getMinDate } from '@/utils/dates'
 
@@ -36,13 +36,13 @@ const movements = {
   期末: 'FQmNum',
 }
 
-const bigKindIn = (values: Values) => values.大类!.list[0]
+const bigKindIn = (values: FilterValues) => values.大类!.list[0]
 const bigKindFirst = '请先选择大类'
 
 /** The small kinds are those of the chosen big one, and a choice there takes the first of them. */
 function kindWheels(): WheelFilter[] {
   const kinds = once(loadKinds)
-  const smallKinds = async (values: Values) =>
+  const smallKinds = async (values: FilterValues) =>
     namesOf((await kinds()).find(({ FName }) => FName === bigKindIn(values))?.FSKindList)
   return [
     {
@@ -87,7 +87,7 @@ export default tableReport(() => ({
     { field: 'FColorCode', label: '色号' },
     { field: 'FSpecName', label: '规格' },
     { field: 'FMUnit', label: '单位' },
-    ...Object.entries(movements).flatMap(([name, field]): Column[] => [
+    ...Object.entries(movements).flatMap(([name, field]): ReportColumn[] => [
       { field, label: `${name}数`, total: true },
       { field: `${field}2`, label: `${name}匹`, total: true },
     ]),

@@ -2,12 +2,17 @@ import type { Row } from '@/api/comm'
 import { rounded } from '@/report/cells'
 import { datesApart, styles } from '@/report/filters'
 import { tableReport } from '@/report/table'
-import type { Column } from '@/report/types'
+import type { ReportColumn } from '@/report/types'
 import { edition } from '@/store/login'
 import { getAgoYear } from '@/utils/dates'
 import { fprice, toNumber } from '@/utils/numbers'
 
-const money = (field: string, label: string, value = rounded(field)): Column => ({ field, label, value, total: value })
+const money = (field: string, label: string, value = rounded(field)): ReportColumn => ({
+  field,
+  label,
+  value,
+  total: value,
+})
 const cost = ({ FJGMoney, FJBMoney }: Row) => fprice(toNumber(FJGMoney) + toNumber(FJBMoney))
 
 export default tableReport(() => {

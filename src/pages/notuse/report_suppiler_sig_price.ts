@@ -1,12 +1,12 @@
 import { getsuppliersPriceList } from '@/api/legacy'
 import { cardReport } from '@/report/cards'
 import { dataSource, legacyText, olderRoute } from '@/report/sources'
-import type { TextFilter, Values } from '@/report/types'
+import type { FilterValues, TextFilter } from '@/report/types'
 import { goods, orDashes, stockTotals, supplier, today } from './retired'
 
 const limits = ['前单价', '后单价']
 const price = (label: string): TextFilter => ({ kind: 'text', label, initial: { list: ['0'] }, onClear: 'reset' })
-const pricesOf = (values: Values) => limits.map((label) => String(values[label]!.list[0] ?? 0).trim())
+const pricesOf = (values: FilterValues) => limits.map((label) => String(values[label]!.list[0] ?? 0).trim())
 
 export default cardReport({
   title: '供应商货品单价',

@@ -1,6 +1,6 @@
 import type { Row } from '@/api/comm'
 import { dates } from '@/report/filters'
-import type { LineTotal, PickFilter, Values } from '@/report/types'
+import type { FilterValues, LineTotal, PickFilter } from '@/report/types'
 import { getAgoDay } from '@/utils/dates'
 
 /** On these screens a pick waits for 搜索. */
@@ -21,7 +21,7 @@ export const supplier = picked('供应商', '/pages/select/selectSuppiler')
 export const goods = picked('货品', '/pages/select/selectModel', { column: 'FMaterialName' })
 
 export const today = dates(getAgoDay, { waits: true })
-export const daysOf = (values: Values) => values.日期!.list.map(String)
+export const daysOf = (values: FilterValues) => values.日期!.list.map(String)
 
 export const orDashes = (field: string) => (row: Row) => row[field] || '--'
 

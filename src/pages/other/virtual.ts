@@ -1,6 +1,6 @@
 import { query } from '@/api/comm'
 import { fromList } from '@/report/filters'
-import type { Column } from '@/report/types'
+import type { ReportColumn } from '@/report/types'
 
 /** What the three reports of the virtual inventory share. */
 export const smallKinds = fromList('小类', 'FSKindName', () =>
@@ -10,7 +10,7 @@ export const seasons = fromList('季节', 'FSeasonName', ['春', '夏', '秋', '
 export const virtualStates = fromList('虚拟状态', 'FXnkcStateName', ['有库存', '无库存', '负库存'])
 export const availableStates = fromList('可用状态', 'FKykcStateName', ['库存充足', '库存平衡', '库存不足'])
 
-export const pipeline: Column[] = [
+export const pipeline: ReportColumn[] = [
   { field: 'FYCCS', label: '预裁', total: true },
   { field: 'FCJS', label: '裁剪', total: true },
   { field: 'FSHS', label: '送货', total: true },
@@ -21,12 +21,12 @@ export const pipeline: Column[] = [
   { field: 'FXSS', label: '已销售', total: true },
 ]
 
-export const kindAndSeason: Column[] = [
+export const kindAndSeason: ReportColumn[] = [
   { field: 'FSKindName', label: '小类' },
   { field: 'FSeasonName', label: '季节' },
 ]
 
-export const outcome: Column[] = [
+export const outcome: ReportColumn[] = [
   { field: 'FXNKCS', label: '虚拟库存', total: true },
   { field: 'FXnkcStateName', label: '虚拟状态' },
   { field: 'FKykcStateName', label: '可用状态' },

@@ -3,10 +3,10 @@ import { byStyle } from '@/report/sorts'
 import { tableReport } from '@/report/table'
 import { cellWidth, emptyColumnFilter } from '@/report/table/sizeCells'
 import { everySizeList, isSize } from '@/report/table/sizes'
-import type { Column } from '@/report/types'
+import type { ReportColumn } from '@/report/types'
 import { kindAndSeason, seasons, smallKinds, virtualStates } from './virtual'
 
-const sum: Column = { field: 'FTotalNum', label: '合计', total: 'FSizeTotalNum' }
+const sum: ReportColumn = { field: 'FTotalNum', label: '合计', total: 'FSizeTotalNum' }
 
 export default tableReport(() => {
   const { width, entry: widthEntry } = cellWidth('VirtualInventoryColorSizeCustomWidth', (now) => ({
@@ -44,7 +44,7 @@ export default tableReport(() => {
     ],
     sheet: () => [widthEntry, filter.entry()],
     arrange({ layout, rows }) {
-      const empty = ({ field }: Column) => rows.length > 0 && rows.every((row) => Number(row[field] ?? 0) === 0)
+      const empty = ({ field }: ReportColumn) => rows.length > 0 && rows.every((row) => Number(row[field] ?? 0) === 0)
       const scrolling = layout.scrolling.flatMap((column) => {
         if (!isSize(column)) return column === sum ? { ...sum, width: 1.6 * width.value } : column
         return filter.on.value && empty(column) ? [] : { ...column, width: width.value }

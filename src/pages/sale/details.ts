@@ -1,7 +1,7 @@
 import type { Row } from '@/api/comm'
 import { approval, billNumber, customers, dates, styles } from '@/report/filters'
 import { tableReport } from '@/report/table'
-import type { Column, Filter, TableReport } from '@/report/types'
+import type { Filter, ReportColumn, TableReport } from '@/report/types'
 
 interface Details {
   title: string
@@ -14,7 +14,7 @@ interface Details {
   fourth: Filter
   closing?: Filter
   /** What orders have besides. */
-  more?: readonly Column[]
+  more?: readonly ReportColumn[]
 }
 
 /** Where a reply lacks the quantity: the sum of its sizes, those without a column too. */

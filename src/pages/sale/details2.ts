@@ -1,7 +1,7 @@
 import { approval, billNumber, closing, customers, dates, stores, styles } from '@/report/filters'
 import { byStyle } from '@/report/sorts'
 import { tableReport } from '@/report/table'
-import type { Column } from '@/report/types'
+import type { ReportColumn } from '@/report/types'
 
 interface Details2 {
   title: string
@@ -15,7 +15,7 @@ interface Details2 {
 /** The lines of orders, shipments or returns 2: the user chooses the columns. */
 export function details2({ title, module, table, file, orders }: Details2) {
   const approvalLabel = orders ? '审核状态' : '状态'
-  const ofOrders = (...columns: Column[]) => (orders ? columns : [])
+  const ofOrders = (...columns: ReportColumn[]) => (orders ? columns : [])
   return tableReport({
     title,
     module,

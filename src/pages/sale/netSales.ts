@@ -1,6 +1,6 @@
 import { customers, datesApart } from '@/report/filters'
 import { tableReport } from '@/report/table'
-import type { Column, TableReport } from '@/report/types'
+import type { ReportColumn, TableReport } from '@/report/types'
 import { getAgoYear } from '@/utils/dates'
 import { customer, goodsFilter, styleCode, styleName } from './summaries'
 
@@ -8,7 +8,7 @@ interface NetSales extends Pick<TableReport, 'title' | 'module' | 'table' | 'hea
   /** The name of the report's two files. */
   file: string
   /** After customer and style. */
-  columns: readonly Column[]
+  columns: readonly ReportColumn[]
 }
 
 /** Shipments set against returns, for each customer and style. */

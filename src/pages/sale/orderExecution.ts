@@ -1,7 +1,7 @@
 import type { Row } from '@/api/comm'
 import { datesApart } from '@/report/filters'
 import { tableReport } from '@/report/table'
-import type { Column, TableReport, TickFilter, Tone } from '@/report/types'
+import type { ReportColumn, TableReport, TickFilter, Tone } from '@/report/types'
 import { getAgoYear } from '@/utils/dates'
 
 export const orderStates: TickFilter = {
@@ -18,10 +18,10 @@ export const orderDates = datesApart(getAgoYear, {
 const stateTones: Record<string, Tone> = { 0: 'bad', 1: 'good' }
 const stateTone = ({ FOrderState }: Row) => stateTones[String(FOrderState)] ?? 'undone'
 
-export const orderState: Column = { field: 'FOrderStateName', label: '订货状态', tone: stateTone }
-export const tracer: Column = { field: 'FTracer', label: '业务员' }
+export const orderState: ReportColumn = { field: 'FOrderStateName', label: '订货状态', tone: stateTone }
+export const tracer: ReportColumn = { field: 'FTracer', label: '业务员' }
 
-export const orderFigures: Column[] = [
+export const orderFigures: ReportColumn[] = [
   { field: 'FDhNum', label: '订货数量', total: true },
   { field: 'FFhNum', label: '发货数量', total: true },
   { field: 'FTotalMoney', label: '订货金额', total: true },
@@ -32,7 +32,7 @@ interface Execution extends Pick<TableReport, 'title' | 'module' | 'table' | 'so
   /** The name of the report's two files. */
   file: string
   /** The first one is frozen. */
-  columns: [Column, ...Column[]]
+  columns: [ReportColumn, ...ReportColumn[]]
 }
 
 /** How far the customers' orders have been carried out, grouped as the file has it. */

@@ -1,7 +1,7 @@
-import type { Column } from '@/report/types'
+import type { ReportColumn } from '@/report/types'
 import { netSales } from './netSales'
 
-const summed = (field: string, label: string): Column => ({ field, label, total: (totals) => totals[field] ?? 0 })
+const summed = (field: string, label: string): ReportColumn => ({ field, label, total: (totals) => totals[field] ?? 0 })
 
 export default netSales({
   title: '净销明细(批客款)',

@@ -1,7 +1,7 @@
 import { describe, expect, test } from 'vitest'
 import { toneOfText } from '../cells'
-import type { Column, TableReport } from '../types'
-import { cellText, layoutOf, settingsOf, totalsRow } from './columns'
+import type { ReportColumn, TableReport } from '../types'
+import { columnText, layoutOf, settingsOf, totalsRow } from './columns'
 import { columnsNear, measure, place, rowsNear } from './geometry'
 
 const report: Pick<TableReport, 'columns' | 'frozen'> = {
@@ -14,8 +14,8 @@ const report: Pick<TableReport, 'columns' | 'frozen'> = {
     { field: 'FRemark', label: '备注', setting: { disabled: true } },
   ],
 }
-const sizes: Column[] = [{ field: 'FSIZE_数量', label: 'M', total: true }]
-const labels = (columns: readonly Column[]) => columns.map(({ label }) => label).join(' ')
+const sizes: ReportColumn[] = [{ field: 'FSIZE_数量', label: 'M', total: true }]
+const labels = (columns: readonly ReportColumn[]) => columns.map(({ label }) => label).join(' ')
 
 test.each([
   ['frozen', { frozen: true }, '序号 货号', '数量 价格 M 备注'],
@@ -56,7 +56,7 @@ test.each([
   expect(order.map((field) => textUnder(columns.find((column) => column.field === field)!))).toEqual(texts)
 })
 
-test.each<[Partial<Column>, unknown, string]>([
+test.each<[Partial<ReportColumn>, unknown, string]>([
   [{ as: 'date' }, '1899-12-30 00:00.00.000', ''],
   [{ as: 'date' }, '2000-01-01', '2000-01-01'],
   [{ as: 'date' }, '2026-11-16 08:09.23.000', '2026-11-16 08:09:23'],
@@ -67,7 +67,7 @@ test.each<[Partial<Column>, unknown, string]>([
   [{}, '2026-11-16 08:09.23.000', '2026-11-16 08:09:23'],
   [{}, '1900-01-01 00:00.00.000', ''],
 ])('cell %o of %s', (column, value, text) => {
-  expect(cellText({ field: 'x', label: '', ...column }, { x: value })).toBe(text)
+  expect(columnText({ field: 'x', label: '', ...column }, { x: value })).toBe(text)
 })
 
 test.each([
@@ -80,7 +80,7 @@ test.each([
 ])('state %s', (text, tone) => expect(toneOfText(text)).toBe(tone))
 
 test('where the widest figure leaves little room, frozen texts get narrower, but not their labels and figures', () => {
-  const columns: Column[] = [
+  const columns: ReportColumn[] = [
     { field: 'id', label: '序号', as: 'number' },
     ...['款号', '颜色'].map((label) => ({ field: label, label })),
   ]
@@ -94,7 +94,7 @@ test('where the widest figure leaves little room, frozen texts get narrower, but
 
 describe('only what is near the view is drawn', () => {
   test('of a thousand sizes', () => {
-    const many = Array.from({ length: 1000 }, (_, at): Column => ({
+    const many = Array.from({ length: 1000 }, (_, at): ReportColumn => ({
       field: `FSIZE_${at}`,
       label: `${at}`,
       total: true,

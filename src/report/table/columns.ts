@@ -1,10 +1,10 @@
 import type { Row } from '@/api/comm'
 import type { ColumnSettings } from '@/store/tableSetting'
 import { fprice, shownText } from '@/utils/numbers'
-import { textOf } from '../cells'
-import type { Column, Layout, TableReport } from '../types'
+import { cellText } from '../cells'
+import type { Layout, ReportColumn, TableReport } from '../types'
 
-export const rowNumber: Column = { field: 'id', label: '序号', as: 'number', sorts: false }
+export const rowNumber: ReportColumn = { field: 'id', label: '序号', as: 'number', sorts: false }
 
 type Declared = Pick<TableReport, 'columns' | 'frozen' | 'hidesAll' | 'unnumbered' | 'settingsFirst' | 'settingsAlso'>
 
@@ -12,15 +12,15 @@ export const declaredIn = ({ columns }: Declared) => columns.filter((column) => 
 
 const numberOf = ({ unnumbered }: Declared) => (unnumbered ? [] : [rowNumber])
 
-const settingKey = ({ field, setting }: Column) => (setting ? (setting.key ?? field) : field)
+const settingKey = ({ field, setting }: ReportColumn) => (setting ? (setting.key ?? field) : field)
 
 export function layoutOf(
   report: Declared,
-  { frozen, settings, sizes = [] }: { frozen: boolean; settings?: ColumnSettings; sizes?: readonly Column[] },
+  { frozen, settings, sizes = [] }: { frozen: boolean; settings?: ColumnSettings; sizes?: readonly ReportColumn[] },
 ): Layout {
   const declared = declaredIn(report)
-  const shows = (column: Column) => settings?.[settingKey(column)]?.visible ?? true
-  const stays = (column: Column) => !report.hidesAll || shows(column)
+  const shows = (column: ReportColumn) => settings?.[settingKey(column)]?.visible ?? true
+  const stays = (column: ReportColumn) => !report.hidesAll || shows(column)
   const keys = (report.frozen ?? []).flatMap((field) => declared.filter((column) => column.field === field))
   const heads = report.hidesAll && [...numberOf(report), ...(keys.length ? keys : declared)].map(({ field }) => field)
   const number = numberOf(report).filter(stays)
@@ -49,10 +49,10 @@ export function settingsOf(report: Declared): ColumnSettings {
   return { ...Object.fromEntries(first.map((key) => [key, all[key]!])), ...all }
 }
 
-export function cellText({ field, as, value: valueOf }: Column, row: Row): string {
+export function columnText({ field, as, value: valueOf }: ReportColumn, row: Row): string {
   const value = valueOf ? valueOf(row) : row[field]
   if (as === 'yesNo') return value === true ? '是' : '否'
-  const text = textOf(value)
+  const text = cellText(value)
   return as !== 'date' || parseInt(text) >= 2000 ? text : ''
 }
 
@@ -65,7 +65,7 @@ interface Summed {
   rounds?: boolean
 }
 
-function totalOf({ field, total }: Column, { totals, rows = [], rounds }: Summed): string {
+function totalOf({ field, total }: ReportColumn, { totals, rows = [], rounds }: Summed): string {
   if (!totals) return ''
   const value = typeof total === 'function' ? total(totals, rows) : totals[total === true ? field : total!]
   return shownText(rounds ? fprice(value) : value)
@@ -78,10 +78,10 @@ export function totalsRow({ frozen, scrolling, heads }: Layout, summed: Summed) 
   const { head = ['合计', `${summed.count}笔`] } = summed
   const apart = fields.length > 1 && !columns.find(({ field }) => field === fields[1])?.total
   const texts = apart ? head : [head.join(' ')]
-  return (column: Column): string =>
+  return (column: ReportColumn): string =>
     column.total ? totalOf(column, summed) : (texts[fields.indexOf(column.field)] ?? '')
 }
 
-export const isNumber = ({ as, total }: Column) => as === 'number' || total !== undefined
+export const isNumber = ({ as, total }: ReportColumn) => as === 'number' || total !== undefined
 
-export const canSort = ({ sorts, as, links }: Column) => sorts !== false && as !== 'picture' && !links
+export const canSort = ({ sorts, as, links }: ReportColumn) => sorts !== false && as !== 'picture' && !links

@@ -1,14 +1,14 @@
-import type { Column } from '../types'
+import type { ReportColumn } from '../types'
 import { canSort, isNumber, rowNumber } from './columns'
 
 /** A column with the width that it should have, and the least that it can do with, in pixels. */
-interface Measured extends Column {
+interface Measured extends ReportColumn {
   width: number
   least: number
 }
 
 /** A column with its place, in pixels. */
-export interface Placed extends Column {
+export interface Placed extends ReportColumn {
   left: number
   width: number
   style: string
@@ -36,11 +36,11 @@ interface Measuring {
   earlier?: readonly Measured[]
 }
 
-type TextsOf = (column: Column) => readonly string[]
+type TextsOf = (column: ReportColumn) => readonly string[]
 
 /** Works out how wide each column should be for its label and what stands under it. */
 export function measure(
-  columns: readonly Column[],
+  columns: readonly ReportColumn[],
   textsOf: TextsOf,
   { em, unit = 0.5, frozen = false, beside = 0, earlier = [] }: Measuring,
 ): Measured[] {
@@ -61,7 +61,7 @@ export function measure(
 }
 
 /** The characters that a column has room for under its label. Later pages hardly widen it, unless it holds figures. */
-function lengthUnder(column: Column, textsOf: TextsOf, frozen: boolean, later: boolean): number {
+function lengthUnder(column: ReportColumn, textsOf: TextsOf, frozen: boolean, later: boolean): number {
   if (column.width) return widest(column, textsOf)
   if (column.as === 'picture') return 0
   if (column.links) return Object.keys(column.links).reduce((sum, name) => sum + lengthOf(name) + 1, -1)
@@ -73,7 +73,7 @@ function lengthUnder(column: Column, textsOf: TextsOf, frozen: boolean, later: b
   return frozen ? Math.min(most, length / 2 + 0.2) : 0
 }
 
-function widest(column: Column, textsOf: TextsOf): number {
+function widest(column: ReportColumn, textsOf: TextsOf): number {
   const texts = textsOf(column)
   // Figures are all of one width, so their longest is found without measuring each.
   if (isNumber(column)) return lengthOf(texts.reduce((most, text) => (text.length > most.length ? text : most), ''))

@@ -3,12 +3,12 @@ import { openSheet } from '@/components/sheets'
 import { readToShow } from '@/screens/reading'
 import { tellFailure } from '@/utils/failure'
 import { exactSum } from '@/utils/numbers'
-import type { Column } from '../types'
+import type { ReportColumn } from '../types'
 
 export interface PopUp {
   /** What the table is about, by label. */
   heading: Readonly<Record<string, unknown>>
-  columns: readonly Column[]
+  columns: readonly ReportColumn[]
   rows: readonly Row[]
   totals?: Row
   /** The first cells of the totals row, instead of "合计" and the count. */

@@ -1,11 +1,11 @@
 import { query } from '@/api/comm'
 import { toast } from '@/components/dialogs'
 import { useSystemSetting } from '@/store/systemSetting'
-import type { Column, SizeList } from '../types'
+import type { ReportColumn, SizeList } from '../types'
 
 /** The sizes in use: one column for each, and the lists that the server wants back with its queries. */
 export interface Sizes {
-  columns: Column[]
+  columns: ReportColumn[]
   lists: Record<SizeList, string>
 }
 
@@ -14,7 +14,7 @@ export const everySizeList: readonly SizeList[] = ['$rep_SizeList$', '$rep_Total
 const prefix = 'FSIZE_'
 const noSize = `${prefix}无`
 
-export const isSize = ({ field }: Column) => field.startsWith(prefix)
+export const isSize = ({ field }: ReportColumn) => field.startsWith(prefix)
 
 export async function loadSizes(showNone = useSystemSetting().sizeShowNull, signal?: AbortSignal): Promise<Sizes> {
   // The file closes the condition with a quote of its own.

@@ -1,5 +1,5 @@
 import type { Row } from '@/api/comm'
-import type { CardLine, Column, Links } from '@/report/types'
+import type { CardLine, Links, ReportColumn } from '@/report/types'
 import type { KnownRoute } from '@/screens/routes'
 import { open } from '@/screens/stack'
 import { shareStatement, type Party } from './parties'
@@ -26,7 +26,7 @@ const shares = (party: Party): Links =>
   )
 
 /** The last columns of a ledger total: its buttons open and share the row's statement. */
-export const statementColumns = (party: Party, statement: KnownRoute): Column[] => [
+export const statementColumns = (party: Party, statement: KnownRoute): ReportColumn[] => [
   { field: 'details', label: '详情', links: details(party, statement), setting: false },
   { field: 'shares', label: '分享', links: shares(party), setting: false },
 ]

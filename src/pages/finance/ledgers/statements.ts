@@ -1,7 +1,7 @@
 import { toast } from '@/components/dialogs'
 import { datesApart, preset } from '@/report/filters'
 import { tempTable } from '@/report/sources'
-import type { CardLine, CardReport, FileSource, PickFilter, TableReport, Values } from '@/report/types'
+import type { CardLine, CardReport, FileSource, FilterValues, PickFilter, TableReport } from '@/report/types'
 import type { Route } from '@/screens/declared'
 import type { KnownRoute } from '@/screens/routes'
 import { customer, factory, named, processPlant, shareStatement, subtitle, supplier, type Party } from './parties'
@@ -56,16 +56,16 @@ export const processStatement: Statement = {
   settled: '已付金额',
 }
 
-const chosenIn = (values: Values, { label }: Party) => values[label]!.rows?.[0]
+const chosenIn = (values: FilterValues, { label }: Party) => values[label]!.rows?.[0]
 
 /** Shares the statement that the filter bar stands for, whether or not it was searched. */
-export function shareChosen(party: Party, values: Values): Promise<void> {
+export function shareChosen(party: Party, values: FilterValues): Promise<void> {
   const { FKey: key, FName: name } = chosenIn(values, party) ?? {}
   return shareStatement(party, { key, name }, values.日期!.list as Days)
 }
 
 /** The filter for one party. Its name and its key go together: the route fills it with both or not at all. */
-export function oneParty(party: Party, { param }: Route, share: (values: Values) => unknown): PickFilter {
+export function oneParty(party: Party, { param }: Route, share: (values: FilterValues) => unknown): PickFilter {
   const [FName, FKey] = [param(party.nameParam), param('key')]
   return {
     ...named(party),
@@ -82,7 +82,7 @@ export function period({ param }: Route) {
 
 /** Without a partner nothing is asked and nothing shared. */
 function ofPartner({ party, title, module }: Statement, route: Route) {
-  const refuses = (values: Values) => (chosenIn(values, party)?.FKey ? undefined : `请先选择${party.label}!`)
+  const refuses = (values: FilterValues) => (chosenIn(values, party)?.FKey ? undefined : `请先选择${party.label}!`)
   const partner = oneParty(party, route, (values) => {
     const refusal = refuses(values)
     return refusal ? toast(refusal) : shareChosen(party, values)
