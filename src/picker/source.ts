@@ -2,7 +2,7 @@ import { query, queryPage, type Asker, type Params, type Row } from '@/api/comm'
 import { sameKey } from '@/saving/records'
 import { valueIn } from '@/utils/rows'
 import type { SortFields } from '@/utils/rememberedSort'
-import type { Page, Search } from '@/utils/search'
+import type { ResultPage, Search } from '@/utils/search'
 import { anyOf, contains, oneOf } from '@/utils/sql'
 import type { Source } from './types'
 
@@ -62,7 +62,7 @@ export async function isListed(source: Source, key: string, code: string, asker?
 }
 
 /** A list that the opener handed over is searched as it stands, case and width as typed. */
-export function findRows(rows: readonly Row[], text: string): Page<Row> {
+export function findRows(rows: readonly Row[], text: string): ResultPage<Row> {
   const found = rows.filter((row) => [row.FName, row.FCode].some((value) => String(value ?? '').includes(text)))
   return { rows: found, count: found.length }
 }

@@ -4,7 +4,7 @@ import type { KnownRoute } from '@/screens/routes'
 import type { Params as ScreenParams } from '@/screens/stack'
 import type { ColumnSetting, ColumnSettings } from '@/store/tableSetting'
 import type { SortFields } from '@/utils/rememberedSort'
-import type { Page } from '@/utils/search'
+import type { ResultPage } from '@/utils/search'
 
 /** The name of a column in the reply, or a function that works the value out from the row. */
 export type CellSource = string | ((row: Row) => unknown)
@@ -163,9 +163,9 @@ export interface Asking {
 export type Prepare = (asked: Params, search: Asking) => Promise<Params>
 
 /** Reads one page itself, where no SQL file does. Pages count from 0, and the first brings the count and the totals. */
-export type ReadSource = (search: Asking, index: number, size: number) => Promise<Page & { totals?: Row }>
+export type ReadSource = (search: Asking, index: number, size: number) => Promise<ResultPage & { totals?: Row }>
 
-export type PageReader = (index: number, read: (index: number) => Promise<Page>) => Promise<Page>
+export type PageReader = (index: number, read: (index: number) => Promise<ResultPage>) => Promise<ResultPage>
 
 interface Sorting {
   fields: SortFields

@@ -1,14 +1,14 @@
 import { expect, test } from 'vitest'
 import type { Row } from '@/api/comm'
-import { useSearch, type Page } from './search'
+import { useSearch, type ResultPage } from './search'
 
 /** A server whose replies the test gives when it likes. */
 function slowServer() {
-  const asked: { index: number; size: number; give: (page: Page) => void; fail: () => void }[] = []
+  const asked: { index: number; size: number; give: (page: ResultPage) => void; fail: () => void }[] = []
   const sums: { give: (row: Row) => void; fail: () => void }[] = []
   const results = useSearch(() => ({
     size: 2,
-    page: (index, size) => new Promise<Page>((give, fail) => asked.push({ index, size, give, fail })),
+    page: (index, size) => new Promise<ResultPage>((give, fail) => asked.push({ index, size, give, fail })),
     totals: () => new Promise((give, fail) => sums.push({ give, fail })),
   }))
   const state = () => ({

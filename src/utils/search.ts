@@ -2,7 +2,7 @@ import { computed, ref, shallowRef } from 'vue'
 import type { Row } from '@/api/comm'
 import { useTurns } from './waiting'
 
-export interface Page<One = Row> {
+export interface ResultPage<One = Row> {
   rows: One[]
   /** Rows of the whole result; comes with the first page. */
   count?: number
@@ -12,7 +12,7 @@ export interface Page<One = Row> {
 export interface Search<One = Row> {
   /** Rows of a page; Infinity where one reply holds all. */
   size: number
-  page: (index: number, size: number) => Promise<Page<One>>
+  page: (index: number, size: number) => Promise<ResultPage<One>>
   totals?: () => Promise<Row | undefined>
 }
 
