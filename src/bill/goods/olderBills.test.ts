@@ -216,7 +216,10 @@ test.each<[string, Kind, stored: Row, then: Row]>([
   ['no price', 'shipment2', { FPrice: 0, FOriginalPrice: 0 }, { listPrice: '120', price: '120', discount: '10' }],
   ['nothing to pay', 'shipment', { FPrice: 0, FOriginalPrice: 89 }, { listPrice: '120', price: '0' }],
   ['nothing to pay', 'shipment2', { FPrice: 0, FOriginalPrice: 89 }, { listPrice: '120', price: '0' }],
+  ['a price that doesn’t come', 'shipment', { FOriginalPrice: 89 }, { listPrice: '120', price: '120' }],
+  ['a price that doesn’t come', 'shipment2', { FOriginalPrice: 89 }, { listPrice: '120', price: '120' }],
 ])('another list price for a line with %s of a %s', async (_, name, prices, then) => {
+  if (!('FPrice' in prices)) company.habits.push(without('FPrice'))
   const bill = await open(name)
   for (const table of Object.values(bill.lines.tables).filter((one) => one !== 'com_SMInputList'))
     for (const { fkey } of recordsOf(bill, table)) write(table, 'update', fkey, { ...prices, FDiscount: 0 })

@@ -17,7 +17,7 @@ export function storedRow(spec: LineSpec, style: Style, row: Row, copying: boole
   const brought = values(columns, row)
   const line = newLine(spec, style, brought)
   line.names = textsFrom(row, 'partner')
-  showDiscount(line)
+  showDiscount(line, brought)
   if (spec.orderLink) line.order = orderOf(row)
   return copying ? priced(spec, line, brought) : keep(line, row, [columns], brought)
 }
@@ -41,7 +41,7 @@ export function storedGrid(spec: LineSpec, style: Style, row: Row, stored: Store
   if (!first && !toNumber(price) && spec.prices !== 'none') line.missing.price = ''
   line.values.price = 'price' in line.missing ? '' : price || '0'
   line.values.remark = ofLine.remark ?? line.values.remark
-  showDiscount(line)
+  showDiscount(line, brought)
   if (spec.orderLink) line.order = orderOf(first ?? row)
   const cells = byCell(style, stored.cells)
   line.cells = cells.map(quantityIn)
@@ -55,8 +55,9 @@ export function storedGrid(spec: LineSpec, style: Style, row: Row, stored: Store
 }
 
 /** Only what is given away keeps a discount of 0: with it, whatever list price is typed next would cost nothing. */
-function showDiscount({ values }: Line): void {
-  const isGift = toNumber(values.listPrice) !== 0 && !toNumber(values.price)
+function showDiscount({ values, missing }: Line, brought: Values): void {
+  const hasPrice = brought.price !== undefined && !('price' in missing)
+  const isGift = hasPrice && !toNumber(values.price) && toNumber(values.listPrice) !== 0
   if (!toNumber(values.discount) && !isGift) values.discount = '10'
 }
 
