@@ -28,7 +28,7 @@ export function paying(from: PartyField['from']) {
     checks: [need(partner, '请选择往来单位'), needAccount(fromAccount, '请选择付款账户')],
   } satisfies Partial<BillDeclaration>
 
-  const fields = [partner, state, date, code, fromAccount]
+  const fields = [partner, state, code, date, fromAccount]
   return { declaration, partner, account: fromAccount, fields, closing: balance(partner).closing }
 }
 

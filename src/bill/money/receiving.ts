@@ -42,7 +42,7 @@ export function receiving(from: PartyField['from']) {
     customer,
     account: intoAccount,
     /** All but the last fields of the second pane. */
-    fields: [customer, state, date, code, intoAccount, before, thisBill, after, tracer, total, keptHandler],
+    fields: [customer, state, code, date, intoAccount, before, thisBill, after, tracer, total, keptHandler],
     staffColumns: { FHandlerKey: { whenSet: handler }, ...salesmanColumns(tracer) },
   }
 }

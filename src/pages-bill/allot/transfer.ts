@@ -35,12 +35,12 @@ export const inStore: PartyField = party({
 export const transfer = {
   header: [
     otherThan(outStore, inStore, refuse),
-    otherThan(inStore, outStore, refuse),
     state,
-    date,
+    otherThan(inStore, outStore, refuse),
     number,
     quantity,
     money,
+    date,
     remark,
   ],
   ...pricedStock({ FOrgan1Key: outStore, FOrgan2Key: inStore }),

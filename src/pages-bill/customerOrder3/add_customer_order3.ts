@@ -35,7 +35,7 @@ const ordered = orderLines({
 /** Cloth that a customer has ordered. */
 export default entryScreen(billKinds.customerOrder3, {
   page: orderPage,
-  header: [customer, state, date, code, ...totals.fields, soldBy, phone, delivery, billRemark],
+  header: [customer, state, code, date, ...totals.fields, soldBy, phone, delivery, billRemark],
   totals: totals.all,
   load: { file: 'CustomerOrder3_MainEdit.Sql', statusKey: 'FApproverKey' },
   table: 'Sal_Order',

@@ -15,7 +15,7 @@ const totals = orderTotals()
 /** Cloth that is ordered from a supplier. */
 export default entryScreen(billKinds.purchaseOrder, {
   page: { ...orderPage, auditsAfterSave: false },
-  header: [supplier, state, date, code, ...totals.fields, boughtBy, billRemark],
+  header: [supplier, state, code, date, ...totals.fields, boughtBy, billRemark],
   totals: totals.all,
   load: { file: 'PurchasingOrder3_MainEdit.Sql', statusKey: 'FApproverKey' },
   table: 'pur_Order',

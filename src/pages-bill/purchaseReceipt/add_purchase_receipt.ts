@@ -57,7 +57,7 @@ export default entryScreen([billKinds.purchaseReceipt, billKinds.purchaseReturn]
   const more = [boughtBy, paid, otherMoney, { ...account, wide: true } as const, billRemark]
   return {
     page,
-    header: [supplier, state, store, ...totals.fields, date, code, ...more],
+    header: [supplier, state, store, date, ...totals.fields, code, ...more],
     totals: totals.all,
     load: { file: 'PurchasingStorage3_MainEdit.Sql', statusKey: 'FApproverKey' },
     table: 'sto_Stock',
