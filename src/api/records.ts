@@ -1,7 +1,7 @@
 import { globalData } from '@/store/login'
-import { stringIn } from '@/utils/rows'
+import { listsIn, stringIn, type Row } from '@/utils/rows'
 import { eq, quoted } from '@/utils/sql'
-import { query, queryPage, type Asker, type Row } from './comm'
+import { query, queryPage, type Asker } from './comm'
 
 /** The company's own record. */
 export async function loadCompany(asker?: Asker): Promise<Row | undefined> {
@@ -33,12 +33,12 @@ export async function loadBillDefaults(module: string, asker?: Asker): Promise<R
 type Attribute = 'Unit' | 'Sex' | 'Kind' | 'Year' | 'Season' | 'Brand' | 'Designer' | 'Color' | 'SaleType'
 export type Attributes = Partial<Record<`${Attribute}List`, Row[]>>
 
-const listsIn = ([row = {}]: Row[]) => JSON.parse(stringIn(row, 'FList') || '{}') as Attributes
+const attributesIn = ([row = {}]: Row[]): Attributes => listsIn(row, 'FList')
 
 /** The company's lists of attributes of goods. */
 export const loadAttributes = (asker?: Asker) =>
-  query('GetBaseCommAttributeList.Sql', 'IPHONE_Comm', undefined, asker).then(listsIn)
+  query('GetBaseCommAttributeList.Sql', 'IPHONE_Comm', undefined, asker).then(attributesIn)
 
 /** Those of materials, whose big kinds are the dictionary items of one kind. */
 export const loadMaterialAttributes = (bigKinds: number, asker?: Asker) =>
-  query('GetRawBaseCommAttributeList.Sql', 'IPHONE_Comm', { $rep_Kind$: bigKinds }, asker).then(listsIn)
+  query('GetRawBaseCommAttributeList.Sql', 'IPHONE_Comm', { $rep_Kind$: bigKinds }, asker).then(attributesIn)

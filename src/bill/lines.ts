@@ -1,8 +1,9 @@
 import type { Component } from 'vue'
-import type { Asker, ChangeRow, Row } from '@/api/comm'
+import type { Asker, ChangeRow } from '@/api/comm'
 import type { PrintSource } from '@/printing/types'
 import type { ValueKind } from '@/saving/values'
 import { Failure } from '@/utils/failure'
+import type { Row } from '@/utils/rows'
 
 /** Change rows by the name of their set. */
 export type Changes = Partial<Record<string, ChangeRow[]>>

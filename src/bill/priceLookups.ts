@@ -1,6 +1,7 @@
-import type { Params, Row } from '@/api/comm'
+import type { Params } from '@/api/comm'
 import { ask } from '@/components/dialogs'
 import { Failure } from '@/utils/failure'
+import type { Row } from '@/utils/rows'
 import { inTurns } from './inTurns'
 
 /** Where the price of a line comes from. */

@@ -1,8 +1,8 @@
 import { markRaw } from 'vue'
-import { query, type Asker, type Row } from '@/api/comm'
+import { query, type Asker } from '@/api/comm'
 import type { Approval } from '@/utils/approval'
 import { toNumber } from '@/utils/numbers'
-import { valueIn } from '@/utils/rows'
+import type { Row } from '@/utils/rows'
 import { quoted } from '@/utils/sql'
 import { endingWith, useTurns } from '@/utils/waiting'
 import { storedParty } from './header/values'
@@ -20,7 +20,7 @@ export async function readHeader(bill: Bill, asker: Asker = bill.signal): Promis
 
 /** The bill's record of approval, which old bills may lack. */
 export const stateOf = ({ declared }: Bill, header: Row) => ({
-  approval: toNumber(valueIn(header, 'FApproveState')) as Approval,
+  approval: toNumber(header.FApproveState) as Approval,
   statusKey: storedParty({ key: declared.load.statusKey }, header).key,
 })
 

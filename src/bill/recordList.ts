@@ -1,7 +1,7 @@
 import { computed, ref, type Ref } from 'vue'
-import { getUUID, keyOf, type Asker, type ChangeRow, type Row } from '@/api/comm'
+import { getUUID, keyOf, type Asker, type ChangeRow } from '@/api/comm'
 import { changeTypeOf, deletion, keyHolder, live, markStored, stillNeeded, type Deletable } from '@/saving/records'
-import { stringIn } from '@/utils/rows'
+import { stringIn, type Row } from '@/utils/rows'
 import type { BillPart, Compared } from './lines'
 
 export interface Records<Values> {

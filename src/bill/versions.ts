@@ -1,7 +1,7 @@
-import { keyOf, type ChangeRow, type Row } from '@/api/comm'
+import { keyOf, type ChangeRow } from '@/api/comm'
 import { plainKey } from '@/saving/records'
 import { plainValue, sameValue, type ValueKind } from '@/saving/values'
-import { readerOf, valueIn } from '@/utils/rows'
+import type { Row } from '@/utils/rows'
 import type { Field } from './header/types'
 import { heldIn, partyOf, textOf } from './header/values'
 import type { Changes, Compared, Stored } from './lines'
@@ -18,11 +18,9 @@ export function versionOf(bill: Bill, ofParts: readonly Stored[]): Version {
   const stored = Object.assign({}, ...ofParts) as Stored
   const version = new Map<string, Values>()
   for (const [set, columns] of setsOf(bill)) {
-    const rows = stored[set] ?? []
-    const read = readerOf(rows)
-    for (const row of rows) {
-      const values = plainValues(columns, (column) => read(row, column))
-      version.set(recordId(set, read(row, 'FKey')), values)
+    for (const row of stored[set] ?? []) {
+      const values = plainValues(columns, (column) => row[column])
+      version.set(recordId(set, row.FKey), values)
     }
   }
   return version
@@ -31,7 +29,7 @@ export function versionOf(bill: Bill, ofParts: readonly Stored[]): Version {
 export const withHeader = (bill: Bill, version: Version, header: Row): Version =>
   new Map(version).set(
     'header',
-    plainValues(headerColumns(bill), (column) => valueIn(header, column)),
+    plainValues(headerColumns(bill), (column) => header[column]),
   )
 
 /** As it will be once the server has stored the bill as it stands, with these changes. */

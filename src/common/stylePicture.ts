@@ -2,7 +2,6 @@ import { fileAddress } from '@/api/files'
 import { query, runChange } from '@/api/comm'
 import { choosePictures, preImages } from '@/components/pictures'
 import { outcomeOf, runWrite } from '@/saving/outcome'
-import { valueIn } from '@/utils/rows'
 import { quoted } from '@/utils/sql'
 import { sendPicture } from './sendPicture'
 
@@ -50,7 +49,7 @@ export async function replaceStylePicture(styleKey: string, current: number): Pr
 async function linkedPictures(styleKey: string): Promise<unknown[] | undefined> {
   for (const record of ['MaterialInfoEdit.Sql', 'RawMaterialInfoEdit.Sql']) {
     const [row] = await query(record, 'IPHONE_Comm', { $rep_key$: quoted(styleKey) })
-    if (row) return [valueIn(row, 'FPicPath1'), valueIn(row, 'FPicPath2')]
+    if (row) return [row.FPicPath1, row.FPicPath2]
   }
   return undefined
 }

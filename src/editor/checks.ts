@@ -1,7 +1,6 @@
 import { envelopeOf, makeCode, query, run, setCommData, type Params } from '@/api/comm'
 import { alert } from '@/components/dialogs'
 import { toNumber } from '@/utils/numbers'
-import { valueIn } from '@/utils/rows'
 import { finished } from '@/utils/typedNumbers'
 import { isEmpty, setValue, valueOf } from './form'
 import { typedNumber, type TextField } from './fields/texts'
@@ -50,7 +49,7 @@ type DuplicateCheck = (file: string, params?: Params) => Declaration['isFree']
 
 export const countsNone: DuplicateCheck = (file, params) => async (record) => {
   const [found] = await query(file, 'IPHONE_Comm', { ...record, ...params })
-  return !found || !toNumber(valueIn(found, 'FCount'))
+  return !found || !toNumber(found.FCount)
 }
 
 export const answersZero: DuplicateCheck = (file, params) => async (record) =>

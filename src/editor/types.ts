@@ -1,7 +1,8 @@
 import type { Component } from 'vue'
-import type { Asker, Params, Row } from '@/api/comm'
+import type { Asker, Params } from '@/api/comm'
 import type { Source } from '@/picker/types'
 import type { StoredKey } from '@/saving/records'
+import type { Row } from '@/utils/rows'
 import type { PictureField } from './fields/pictures'
 import type { CodeField, TextField } from './fields/texts'
 

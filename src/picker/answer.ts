@@ -1,6 +1,6 @@
-import type { Row } from '@/api/comm'
 import type { KnownRoute } from '@/screens/routes'
 import { open, type Params } from '@/screens/stack'
+import type { Row } from '@/utils/rows'
 
 /** What a picker hands back to the screen that opened it, and to no other. */
 export interface Picked<Chosen = Row> {

@@ -1,5 +1,6 @@
-import type { Params, Row } from '@/api/comm'
+import type { Params } from '@/api/comm'
 import { globalData } from '@/store/login'
+import type { Row } from '@/utils/rows'
 import { quoted } from '@/utils/sql'
 import { codeOf, isListed } from './source'
 import type { Source } from './types'

@@ -1,5 +1,5 @@
-import type { Row } from '@/api/comm'
 import { globalData } from '@/store/login'
+import type { Row } from '@/utils/rows'
 import { named, twoByTwo } from './texts'
 import type { Facts, ListDef, RowText } from './types'
 

@@ -1,6 +1,6 @@
-import type { Row } from '@/api/comm'
 import type { Route } from '@/screens/declared'
 import { toNumber } from '@/utils/numbers'
+import type { Row } from '@/utils/rows'
 import type { Picked } from './answer'
 
 /** The fields to set in a line of the opener, with the line's position and the name of its list. */

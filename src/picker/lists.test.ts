@@ -1,12 +1,13 @@
 import { createApp, type App } from 'vue'
 import { afterEach, expect, it, vi } from 'vitest'
-import type { Params, QueryEnvelope, Row } from '@/api/comm'
+import type { Params, QueryEnvelope } from '@/api/comm'
 import type { KnownRoute } from '@/screens/routes'
 import { close, open, screens, top } from '@/screens/stack'
 import { screenKey } from '@/screens/useScreen'
 import { storage } from '@/platform/storage'
 import { globalData } from '@/store/login'
 import type { Options } from '@/utils/request'
+import type { Row } from '@/utils/rows'
 
 const asked: QueryEnvelope['list'][number]['sql'][] = []
 const calls: { call: string; tellsRefusal?: boolean }[] = []

@@ -1,7 +1,6 @@
-import type { Row } from '@/api/comm'
 import { loadStyle } from '@/api/records'
 import { alert, unlessGivenUp } from '@/components/dialogs'
-import { withColumns } from '@/utils/rows'
+import { withColumns, type Row } from '@/utils/rows'
 import type { Route } from '@/screens/declared'
 import type { Picked } from './answer'
 import { checksLists, placeOf, withSortedLists, type Place } from './style'

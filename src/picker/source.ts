@@ -1,7 +1,7 @@
-import { query, queryPage, type Asker, type Params, type Row } from '@/api/comm'
+import { query, queryPage, type Asker, type Params } from '@/api/comm'
 import { sameKey } from '@/saving/records'
-import { valueIn } from '@/utils/rows'
 import type { SortFields } from '@/utils/rememberedSort'
+import type { Row } from '@/utils/rows'
 import type { ResultPage, Search } from '@/utils/search'
 import { anyOf, contains, oneOf } from '@/utils/sql'
 import type { Source } from './types'
@@ -58,7 +58,7 @@ export async function isListed(source: Source, key: string, code: string, asker?
   const terms = ['1=1', oneOf(codeColumn(source), [code])]
   const found = { ...params, $rep_condi$: condition({ file, terms }, ''), $rep_orderby$: order }
   const { rows } = await queryPage(file, type, { index: 0, size: 100 }, found, asker)
-  return rows.some((row) => sameKey(valueIn(row, 'FKey'), key))
+  return rows.some((row) => sameKey(row.FKey, key))
 }
 
 /** A list that the opener handed over is searched as it stands, case and width as typed. */

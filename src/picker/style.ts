@@ -1,8 +1,7 @@
-import type { Row } from '@/api/comm'
 import { alert } from '@/components/dialogs'
 import type { Route } from '@/screens/declared'
 import { toNumber } from '@/utils/numbers'
-import { withColumns } from '@/utils/rows'
+import { rowsIn, withColumns, type Row } from '@/utils/rows'
 import type { Picked } from './answer'
 
 /** Where the opener wants the style: a new line at the position, or another style for the line there. */
@@ -24,20 +23,11 @@ const lists = { FColorList: '色号', FSizeList: '尺码' }
 export async function withSortedLists(style: Row, owner = '该款号'): Promise<Row | undefined> {
   const sorted = withColumns(style, {})
   for (const [column, name] of Object.entries(lists)) {
-    const entries = readList(style[column])
+    const entries = rowsIn(style[column])
     if (!entries) return void alert(`${owner}${name}列表有误，请联系启澜软件！`)
     sorted[column] = JSON.stringify(entries.sort((a, b) => toNumber(a.FCode) - toNumber(b.FCode)))
   }
   return sorted
-}
-
-function readList(text: unknown): Row[] | undefined {
-  try {
-    const list: unknown = JSON.parse(String(text))
-    return Array.isArray(list) ? (list as Row[]) : undefined
-  } catch {
-    return undefined
-  }
 }
 
 /** The answer of the bills' style pickers, as their routes ask for it. */

@@ -1,5 +1,5 @@
-import type { Row } from '@/api/comm'
 import { globalData } from '@/store/login'
+import type { Row } from '@/utils/rows'
 import type { Facts, RowText } from './types'
 
 /** 甲 (001) */

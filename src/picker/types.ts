@@ -1,8 +1,9 @@
 import type { Component } from 'vue'
-import type { Params, Row } from '@/api/comm'
+import type { Params } from '@/api/comm'
 import type { StylePictures } from '@/common/stylePicture'
 import type { KnownRoute } from '@/screens/routes'
 import type { SortFields } from '@/utils/rememberedSort'
+import type { Row } from '@/utils/rows'
 import type { Picked } from './answer'
 
 /** Where the rows of a list come from. */

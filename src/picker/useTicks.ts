@@ -1,5 +1,5 @@
 import { computed, shallowRef, type Ref } from 'vue'
-import type { Row } from '@/api/comm'
+import type { Row } from '@/utils/rows'
 
 const keyOf = (row: Row) => String(row.FKey ?? JSON.stringify(row))
 

@@ -1,7 +1,7 @@
-import type { Row } from '@/api/comm'
 import { approvalStates } from '@/utils/approval'
 import { formatDate } from '@/utils/dates'
 import { fprice, shownText } from '@/utils/numbers'
+import type { Row } from '@/utils/rows'
 import type { CellSource, Item, ReportColumn, Tone } from './types'
 
 export const cellValue = (cell: CellSource, row: Row) => (typeof cell === 'function' ? cell(row) : row[cell])

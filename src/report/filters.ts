@@ -1,7 +1,7 @@
-import type { Row } from '@/api/comm'
 import { loadStaff } from '@/api/records'
 import { approvalStates } from '@/utils/approval'
 import { getMinDate } from '@/utils/dates'
+import type { Row } from '@/utils/rows'
 import { quoted } from '@/utils/sql'
 import { termOf } from './condition'
 import type { DateFilter, Filter, FilterValue, PickFilter, TextFilter, TickFilter, WheelFilter } from './types'

@@ -1,5 +1,6 @@
-import { query, queryPage, type Params, type Row } from '@/api/comm'
+import { query, queryPage, type Params } from '@/api/comm'
 import { Failure, over } from '@/utils/failure'
+import type { Row } from '@/utils/rows'
 import type { Search } from '@/utils/search'
 import { conditionOf, paramsOf } from './condition'
 import { everySizeList } from './table/sizes'

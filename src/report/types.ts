@@ -1,9 +1,10 @@
 import type { Component } from 'vue'
-import type { Params, Row } from '@/api/comm'
+import type { Params } from '@/api/comm'
 import type { KnownRoute } from '@/screens/routes'
 import type { Params as ScreenParams } from '@/screens/stack'
 import type { ColumnSetting, ColumnSettings } from '@/store/tableSetting'
 import type { SortFields } from '@/utils/rememberedSort'
+import type { Row } from '@/utils/rows'
 import type { ResultPage } from '@/utils/search'
 
 /** The name of a column in the reply, or a function that works the value out from the row. */

@@ -1,10 +1,10 @@
 import { shallowReactive } from 'vue'
-import type { Row } from '@/api/comm'
 import { chooseOne } from '@/components/sheets'
 import { pick } from '@/picker/answer'
 import { readToShow } from '@/screens/reading'
 import { getAgoDay } from '@/utils/dates'
 import { tellFailure } from '@/utils/failure'
+import type { Row } from '@/utils/rows'
 import { movingDays } from './filters'
 import type { Filter, FilterValue, PickFilter, WheelFilter } from './types'
 

@@ -1,5 +1,5 @@
-import type { ChangeRow, Holder, Row } from '@/api/comm'
-import { valueIn } from '@/utils/rows'
+import type { ChangeRow, Holder } from '@/api/comm'
+import type { Row } from '@/utils/rows'
 
 export interface StoredKey {
   key: string
@@ -38,6 +38,6 @@ export const stillNeeded = ({ deleted, saved, sent }: Deletable) => !deleted || 
 
 /** Marks records by the rows that the server has now. */
 export function markStored(records: readonly StoredKey[], rows: readonly Row[]): void {
-  const keys = new Set(rows.map((row) => plainKey(valueIn(row, 'FKey'))))
+  const keys = new Set(rows.map((row) => plainKey(row.FKey)))
   for (const record of records) record.saved = keys.has(plainKey(record.key))
 }

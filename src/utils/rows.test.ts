@@ -1,10 +1,8 @@
 import { expect, test } from 'vitest'
-import type { Row } from '@/api/comm'
-import { inAnyCase, stringIn, valueIn, withColumns } from './rows'
+import { inAnyCase, stringIn, withColumns, type Row } from './rows'
 
-test('a column is found in any case, and one that is empty is not one that didn’t come', () => {
-  const row = { FREMARK: '急', FTel: null }
-  expect([valueIn(row, 'FRemark'), valueIn(row, 'ftel'), valueIn(row, 'FFax')]).toEqual(['急', null, undefined])
+test('a text that is empty is none, as is one that didn’t come', () => {
+  const [row] = inAnyCase<Row>([{ FREMARK: '急', FTel: null }]) as [Row]
   expect([stringIn(row, 'FRemark'), stringIn(row, 'FTel'), stringIn(row, 'FFax')]).toEqual(['急', '', ''])
 })
 

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
-import type { Row } from '@/api/comm'
 import { useSearch, type ResultPage } from './search'
+import type { Row } from './rows'
 
 /** A server whose replies the test gives when it likes. */
 function slowServer() {

@@ -1,6 +1,6 @@
 import { computed, ref, shallowRef } from 'vue'
-import type { Row } from '@/api/comm'
 import { useTurns } from './waiting'
+import type { Row } from './rows'
 
 export interface ResultPage<One = Row> {
   rows: One[]

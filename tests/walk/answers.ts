@@ -1,6 +1,5 @@
 import { vi } from 'vitest'
 import { createApp, type VNode } from 'vue'
-import type { Row } from '../../src/api/comm'
 import { alert, ask, toast } from '../../src/components/dialogs'
 import { askText, chooseDateTime, chooseOne } from '../../src/components/sheets'
 import { pick, type Picked } from '../../src/picker/answer'
@@ -11,6 +10,7 @@ import type { OpenScreen } from '../../src/screens/stack'
 import { screenKey } from '../../src/screens/useScreen'
 import { chance, one } from './chance'
 import type { LateCompany } from './company'
+import type { Row } from '../../src/utils/rows'
 
 /** What has happened since a screen was opened. */
 export const story: string[] = []

@@ -1,12 +1,13 @@
 import type { VNode } from 'vue'
 import { recordKey } from '../../practice-server/dialect'
-import { keyOf, type Row } from '../../src/api/comm'
+import { keyOf } from '../../src/api/comm'
 import type { Line as GoodsLine } from '../../src/bill/goods/line'
 import type { Changes } from '../../src/bill/lines'
 import { saveRequest } from '../../src/bill/saveRequest'
 import { settledMoney } from '../../src/bill/sales/settlement'
 import type { Bill } from '../../src/bill/types'
 import type { LateCompany } from './company'
+import type { Row } from '../../src/utils/rows'
 
 /** What the tables of the company hold of a saved bill and its screen doesn't show, whatever its kind. */
 export const differences = (company: LateCompany, bill: Bill): string[] => [

@@ -1,7 +1,7 @@
-import type { Row } from '@/api/comm'
 import { moment } from '@/report/cells'
 import { suppliers } from '@/report/filters'
 import type { CardLine } from '@/report/types'
+import type { Row } from '@/utils/rows'
 
 /** What the lists and line reports of cloth share. */
 

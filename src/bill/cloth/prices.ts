@@ -1,7 +1,7 @@
-import { query, type Row } from '@/api/comm'
+import { query } from '@/api/comm'
 import { typedDecimals } from '@/store/common'
 import { plainNumber } from '@/utils/numbers'
-import { stringIn, valueIn } from '@/utils/rows'
+import { stringIn, type Row } from '@/utils/rows'
 import { quoted } from '@/utils/sql'
 import { priceText } from '@/utils/typedNumbers'
 import type { PartyField } from '../header/types'
@@ -117,14 +117,10 @@ function begin(line: Line) {
     awaited.delete(line)
     if (row) {
       texts[stockUnit.id] = stringIn(row, 'FMUnit')
-      if (partyIn(line, useUnit).name === unitBefore) parties[useUnit.id] = unitNamed(valueIn(row, 'FUseUnit'))
-      if (!ratioTyped) texts[ratio.id] = plainNumber(valueIn(row, 'FExRatio'))
+      if (partyIn(line, useUnit).name === unitBefore) parties[useUnit.id] = unitNamed(row.FUseUnit)
+      if (!ratioTyped) texts[ratio.id] = plainNumber(row.FExRatio)
     }
-    if (!typed)
-      Object.assign(
-        texts,
-        row ? prices(plainNumber(valueIn(row, 'FUsePrice')), plainNumber(valueIn(row, 'FPrice'))) : former,
-      )
+    if (!typed) Object.assign(texts, row ? prices(plainNumber(row.FUsePrice), plainNumber(row.FPrice)) : former)
     if (typed || ratioTyped) follow(line, typed ?? usePrice)
   }
 }

@@ -1,10 +1,10 @@
 import Big from 'big.js'
 import { reactive, markRaw, toRaw } from 'vue'
-import { getUUID, type Row } from '@/api/comm'
+import { getUUID } from '@/api/comm'
 import { plainKey, type Deletable, type StoredKey } from '@/saving/records'
 import { systemParam } from '@/store/common'
 import { exactSum, inFloats, toFixed, toNumber } from '@/utils/numbers'
-import { stringIn, valueIn } from '@/utils/rows'
+import { rowsIn, stringIn, type Row } from '@/utils/rows'
 import { finished } from '@/utils/typedNumbers'
 import type { Named } from '../header/types'
 import { namedOf } from '../header/values'
@@ -132,8 +132,8 @@ export const rounded = (value: number, param: 10002 | 10003): number => toFixed(
 
 /** A style of Material2.sql; undefined when its colours or sizes can't be read. */
 export function readStyle(row: Row): Style | undefined {
-  const colours = readEntries(valueIn(row, 'FColorList'))
-  const sizes = readEntries(valueIn(row, 'FSizeList'))
+  const colours = readEntries(row.FColorList)
+  const sizes = readEntries(row.FSizeList)
   return colours && sizes && { ...styleOf(row), colours, sizes }
 }
 
@@ -147,13 +147,8 @@ export const styleOf = (row: Row): Style => ({
 })
 
 function readEntries(text: unknown): Named[] | undefined {
-  try {
-    const rows: unknown = JSON.parse(String(text))
-    if (!Array.isArray(rows)) return undefined
-    // The goods data may name one twice.
-    const entries = new Map(rows.map(namedOf).map((entry) => [plainKey(entry.key), entry]))
-    return [...entries.values()].sort((a, b) => Number(a.code) - Number(b.code))
-  } catch {
-    return undefined
-  }
+  const rows = rowsIn(text)
+  // The goods data may name one twice.
+  const entries = rows && new Map(rows.map(namedOf).map((entry) => [plainKey(entry.key), entry]))
+  return entries && [...entries.values()].sort((a, b) => Number(a.code) - Number(b.code))
 }

@@ -1,5 +1,4 @@
-import type { Row } from '@/api/comm'
-import { storedFigure, storedText } from '@/utils/rows'
+import { storedFigure, storedText, type Row } from '@/utils/rows'
 import type { LineSpec } from './lineSpec'
 import type { Style } from './types'
 

@@ -1,7 +1,7 @@
-import type { Asker, Row } from '@/api/comm'
+import type { Asker } from '@/api/comm'
 import type { ValueKind } from '@/saving/values'
 import { exactSum, toNumber } from '@/utils/numbers'
-import { stringIn, valueIn } from '@/utils/rows'
+import { stringIn, type Row } from '@/utils/rows'
 import { storedParty, wholeParty } from '../header/values'
 import { allInTurns } from '../inTurns'
 import { DataMissing, type Compared, type Stored } from '../lines'
@@ -72,7 +72,7 @@ async function readLine(spec: LineSpec, host: LineHost, formKey: string, row: Ro
     throw outOfReach(`款号${code && `“${code}”`}已不在货品资料中，无法显示`, inGoodsData)
   }
   const style = readStyle(styleRow)
-  const emptied = !cells.length && !toNumber(valueIn(row, 'FNum'))
+  const emptied = !cells.length && !toNumber(row.FNum)
   if (!style || (!cells.length && !emptied)) throw new DataMissing('未获取到明细数据')
   return { line: storedGrid(spec, style, row, { cells, sizes }, copying), cells }
 }
@@ -85,7 +85,7 @@ const outOfReach = (what: string, remedy: string) =>
 
 /** A save would leave behind the cells that have no place of their own in the grid. */
 function holdsAllCells({ line: { style, cells }, cells: stored }: Read): void {
-  const filled = stored.filter((row) => toNumber(valueIn(row, 'FNum')))
+  const filled = stored.filter((row) => toNumber(row.FNum))
   if (cells.filter(toNumber).length === filled.length) return
   const shown = byCell(style, stored)
   const left = filled.filter((row) => !shown.includes(row))
@@ -94,7 +94,7 @@ function holdsAllCells({ line: { style, cells }, cells: stored }: Read): void {
     const [twice] = left
     throw outOfReach(`款号“${style.code}”的“${nameOfCell(style, twice!)}”存了多次，无法显示`, '请在电脑端合并')
   }
-  const quantity = exactSum(lost.map((row) => valueIn(row, 'FNum')))
+  const quantity = exactSum(lost.map((row) => row.FNum))
   throw outOfReach(`款号“${style.code}”有数量 ${quantity} 的颜色或尺码已不在货品资料中，无法显示`, inGoodsData)
 }
 

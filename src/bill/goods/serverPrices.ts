@@ -1,8 +1,7 @@
 import type { ShallowRef } from 'vue'
-import type { Row } from '@/api/comm'
 import { live } from '@/saving/records'
 import { plainNumber, toNumber } from '@/utils/numbers'
-import { valueIn } from '@/utils/rows'
+import type { Row } from '@/utils/rows'
 import { priceLookups } from '../priceLookups'
 import type { Line } from './line'
 import { priceFields, type LineSpec, type PriceField } from './lineSpec'
@@ -51,7 +50,7 @@ export function useServerPrices(spec: LineSpec, host: LineHost, { lines, summary
 
 /** A price typed while the answer was on its way stays. One that is empty on the server is 0. */
 function fill({ values, missing }: Line, answer: Row | undefined): void {
-  const named = answer && valueIn(answer, 'FPrice')
+  const named = answer && answer.FPrice
   for (const field of ['listPrice', 'price'] as const) {
     const price = named === undefined ? (missing[field] ?? '') : plainNumber(named)
     if (!(field in missing) || !price) continue

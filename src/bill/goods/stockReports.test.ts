@@ -1,6 +1,5 @@
 import { afterAll, beforeAll, describe, expect, test, vi } from 'vitest'
 import { createPinia, setActivePinia } from 'pinia'
-import type { Row } from '@/api/comm'
 import { searchOf } from '@/report/query'
 import { refuseSlips } from '@/report/slips'
 import { declaredIn } from '@/report/table/columns'
@@ -8,6 +7,7 @@ import type { CardReport, FilterValues, SizeList, TableReport } from '@/report/t
 import { useFilters } from '@/report/useFilters'
 import { getAgoDay } from '@/utils/dates'
 import { exactSum } from '@/utils/numbers'
+import type { Row } from '@/utils/rows'
 import { openCompany, type Company } from '../../../tests/company'
 
 vi.mock('@/platform/http', () => ({ send: vi.fn() }))

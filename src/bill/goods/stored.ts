@@ -1,8 +1,7 @@
 import { markRaw } from 'vue'
-import type { Row } from '@/api/comm'
 import { plainKey, sameKey } from '@/saving/records'
 import { exactSum, toNumber } from '@/utils/numbers'
-import { storedFigure, stringIn, valueIn } from '@/utils/rows'
+import { storedFigure, stringIn, type Row } from '@/utils/rows'
 import type { Named } from '../header/types'
 import { isField, readField, textsFrom } from './lineFields'
 import { moneyOf, newLine, noOrder, type Line } from './line'
@@ -47,7 +46,7 @@ export function storedGrid(spec: LineSpec, style: Style, row: Row, stored: Store
   line.cells = cells.map(quantityIn)
   line.manyPrices =
     hasManyPrices(columns.cells, stored.cells) ||
-    ('price' in brought && isOff(toNumber(valueIn(row, 'FMoney')), moneyOf(spec, line)))
+    ('price' in brought && isOff(toNumber(row.FMoney), moneyOf(spec, line)))
   if (copying) return priced(spec, line, brought)
   const sizes = byCell(style, stored.sizes)
   line.records = markRaw(cells.map((cell, at) => ({ cell: storedKey(cell), size: storedKey(sizes[at]) })))
@@ -77,8 +76,8 @@ function hasManyPrices(columns: Columns, [first, ...others]: Row[]): boolean {
     priceFields.discount.some((field) => field === sourceOf(columns[name]!)),
   )
   return names.some((name) => {
-    const price = first && valueIn(first, name)
-    return others.some((row) => valueIn(row, name) !== price && toNumber(valueIn(row, name)) !== toNumber(price))
+    const price = first && first[name]
+    return others.some((row) => row[name] !== price && toNumber(row[name]) !== toNumber(price))
   })
 }
 
@@ -107,7 +106,7 @@ export function stockOf(spec: LineSpec, style: Style, rows: readonly Row[]): num
 export function byCell({ colours, sizes }: Style, rows: readonly Row[]): (Row | undefined)[] {
   const found = new Map<string, Row>()
   for (const row of rows) {
-    const place = placeOf(valueIn(row, 'FColorKey'), valueIn(row, 'FSizeKey'))
+    const place = placeOf(row.FColorKey, row.FSizeKey)
     if (!found.has(place)) found.set(place, row)
   }
   return colours.flatMap((colour) => sizes.map((size) => found.get(placeOf(colour.key, size.key))))
@@ -115,7 +114,7 @@ export function byCell({ colours, sizes }: Style, rows: readonly Row[]): (Row | 
 
 /** In the words of the grid; undefined when the style has lost its colour or size. */
 export function nameOfCell({ colours, sizes }: Style, row: Row): string | undefined {
-  const named = (all: Named[], column: string) => all.find(({ key }) => sameKey(key, valueIn(row, column)))?.name
+  const named = (all: Named[], column: string) => all.find(({ key }) => sameKey(key, row[column]))?.name
   const [colour, size] = [named(colours, 'FColorKey'), named(sizes, 'FSizeKey')]
   return colour && size && `${colour} ${size}`
 }
@@ -136,7 +135,7 @@ function keep(line: Line, row: Row, read: readonly Columns[], brought: Values): 
 }
 
 function numberIn(row: Row, column: string): number | undefined {
-  const value = valueIn(row, column)
+  const value = row[column]
   return value === undefined ? undefined : toNumber(value)
 }
 
@@ -159,6 +158,6 @@ const texts = (found: Values): Values =>
   Object.fromEntries(Object.entries(found).map(([field, value]) => [field, value ?? '']))
 
 function orderOf(row: Row): OrderLink {
-  const formKey = valueIn(row, 'FSoFormKey')
+  const formKey = row.FSoFormKey
   return formKey ? { formKey: String(formKey), code: stringIn(row, 'FSoFormCode') } : noOrder()
 }

@@ -1,4 +1,5 @@
-import type { Asker, Params, Row } from '@/api/comm'
+import type { Asker, Params } from '@/api/comm'
+import type { Row } from '@/utils/rows'
 import type { Named, PartyField } from '../header/types'
 import type { BillLines } from '../lines'
 import type { LineField } from './lineFields'

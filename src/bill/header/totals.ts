@@ -1,8 +1,7 @@
 import type Big from 'big.js'
-import type { Row } from '@/api/comm'
 import { systemParam } from '@/store/common'
 import { exactSum, inFloats, roundedTo, toNumber } from '@/utils/numbers'
-import { valueIn } from '@/utils/rows'
+import type { Row } from '@/utils/rows'
 import { inHand } from '../state'
 import type { Bill, BillData, BillDeclaration } from '../types'
 import type { Total } from './types'
@@ -54,7 +53,7 @@ export const noTotals = (declared: BillDeclaration) => byId(declared, () => 0)
 
 export const storedTotals = (declared: BillDeclaration, header: Row) =>
   byId(declared, ({ stored }) => {
-    const value = stored && valueIn(header, stored.column)
+    const value = stored && header[stored.column]
     return value === undefined ? undefined : Number(value)
   })
 

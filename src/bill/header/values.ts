@@ -1,8 +1,7 @@
-import type { Row } from '@/api/comm'
 import { sameKey } from '@/saving/records'
 import type { Choices } from '@/utils/choices'
 import { formatDate } from '@/utils/dates'
-import { storedFigure, storedText, stringIn, valueIn } from '@/utils/rows'
+import { storedFigure, storedText, stringIn, type Row } from '@/utils/rows'
 import { finishTyped } from '../finishTyped'
 import type { Bill, BillData } from '../types'
 import type { DateField, Field, Named, PartyField, TextField, Values } from './types'
@@ -66,8 +65,8 @@ export function storedValues(header: readonly Field[], row: Row): HeaderValues {
 }
 
 function storedValue({ as }: TextField | DateField, column: string, row: Row): string | null | undefined {
-  if (as === 'text' || valueIn(row, column) === undefined) return storedText(row, column)
-  return as === 'date' ? formatDate(valueIn(row, column)) || null : storedFigure(row, column) || '0'
+  if (as === 'text' || row[column] === undefined) return storedText(row, column)
+  return as === 'date' ? formatDate(row[column]) || null : storedFigure(row, column) || '0'
 }
 
 export function finishText(bill: Bill, field: TextField): void {

@@ -1,5 +1,5 @@
-import { query, type Asker, type Row } from '@/api/comm'
-import { storedFigure, storedText } from '@/utils/rows'
+import { query, type Asker } from '@/api/comm'
+import { storedFigure, storedText, type Row } from '@/utils/rows'
 import { quoted } from '@/utils/sql'
 import { finished } from '@/utils/typedNumbers'
 import type { Named, PartyField, Values } from '../header/types'

@@ -1,9 +1,10 @@
-import type { Asker, Row } from '@/api/comm'
+import type { Asker } from '@/api/comm'
 import type { PrintRow } from '@/printing/types'
 import type { ColumnsOf } from '@/saving/changeSets'
 import type { Deletable } from '@/saving/records'
 import type { Choices } from '@/utils/choices'
 import type { Arithmetic } from '@/utils/numbers'
+import type { Row } from '@/utils/rows'
 import type { Named, Values } from '../header/types'
 import type { Bill } from '../types'
 

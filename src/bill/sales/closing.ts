@@ -1,6 +1,6 @@
-import { runUpdate, type Row } from '@/api/comm'
+import { runUpdate } from '@/api/comm'
 import { toNumber } from '@/utils/numbers'
-import { valueIn } from '@/utils/rows'
+import type { Row } from '@/utils/rows'
 import { quoted } from '@/utils/sql'
 import { attempt } from '../actions'
 import { perBill } from '../perBill'
@@ -25,7 +25,7 @@ async function turn(bill: Bill, { action, file, wanted }: typeof closing): Promi
   if (await runOnBill(action, write, { obstacle, isDone })) orderOf(bill).closed = wanted
 }
 
-const isClosed = (header: Row | undefined) => header !== undefined && toNumber(valueIn(header, 'FClosed')) === 1
+const isClosed = (header: Row | undefined) => header !== undefined && toNumber(header.FClosed) === 1
 
 /** 结案 and 反结案 of customer orders. */
 export const orderClosing: Extra = {

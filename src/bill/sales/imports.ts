@@ -1,4 +1,4 @@
-import { query, type Row } from '@/api/comm'
+import { query } from '@/api/comm'
 import { alert, unlessGivenUp } from '@/components/dialogs'
 import { pick } from '@/picker/answer'
 import type { PickedOrder } from '@/picker/order'
@@ -6,7 +6,7 @@ import { sameKey } from '@/saving/records'
 import type { KnownRoute } from '@/screens/routes'
 import { tellFailure } from '@/utils/failure'
 import { plainNumber, toNumber } from '@/utils/numbers'
-import { storedFigure, stringIn, valueIn } from '@/utils/rows'
+import { storedFigure, stringIn, type Row } from '@/utils/rows'
 import { quoted } from '@/utils/sql'
 import type { ImportedLine, LineHost, OrderLink } from '../goods/types'
 import { need } from '../header/fields'
@@ -34,8 +34,8 @@ export const gridImport = (bill: Bill, source: ImportSource): Pick<LineHost, 'im
       $rep_MaterialKey$: quoted(style.FKey),
     })
     if (!rest) return []
-    const isOfStyle = (key: unknown) => key === undefined || sameKey(key, valueIn(style, 'FKey'))
-    const cells = rest.filter((row) => isOfStyle(valueIn(row, 'FMaterialKey')))
+    const isOfStyle = (key: unknown) => key === undefined || sameKey(key, style.FKey)
+    const cells = rest.filter((row) => isOfStyle(row.FMaterialKey))
     const price = storedFigure(order, 'FSalePrice02') ?? ''
     const unit = stringIn(cells[0] ?? {}, 'FUnit') || stringIn(style, 'FUnit')
     return [{ style, order: linkOf(order), cells, values: { listPrice: price, price, discount: '10', unit } }]
@@ -51,11 +51,11 @@ export const rowImport = (bill: Bill, source: ImportSource): Pick<LineHost, 'imp
     const { order } = picked.option
     const rest = await left(source.rest, { $rep_key$: quoted(order.FFormKey) })
     if (!rest) return []
-    const isOfStyle = (row: Row) => sameKey(valueIn(row, 'FKhKey'), valueIn(style, 'FKey'))
-    const rows = rest.filter((row) => isOfStyle(row) && toNumber(valueIn(row, 'FNum')))
+    const isOfStyle = (row: Row) => sameKey(row.FKhKey, style.FKey)
+    const rows = rest.filter((row) => isOfStyle(row) && toNumber(row.FNum))
     if (!rows.length) void alert('该款号已没有可引入的数量')
     // The server has one price for a style. Colours that differ in theirs keep them.
-    const askPrice = new Set(rows.map((row) => toNumber(valueIn(row, 'FPrice')))).size === 1
+    const askPrice = new Set(rows.map((row) => toNumber(row.FPrice))).size === 1
     return rows.map((row) => ({ style, order: linkOf(order), values: valuesOf(row), askPrice }))
   },
 })
@@ -63,7 +63,7 @@ export const rowImport = (bill: Bill, source: ImportSource): Pick<LineHost, 'imp
 const valuesOf = (row: Row): ImportedLine['values'] => ({
   listPrice: storedFigure(row, 'FOriginalprice') ?? '',
   price: storedFigure(row, 'FPrice') ?? '',
-  discount: plainNumber(toNumber(valueIn(row, 'FDiscount')) || 10),
+  discount: plainNumber(toNumber(row.FDiscount) || 10),
   quantity: storedFigure(row, 'FNum') ?? '',
   colour: stringIn(row, 'FCalcuItem02'),
   unit: stringIn(row, 'FMUnit'),

@@ -5,7 +5,7 @@ import { written } from '@/saving/changeSets'
 import { sameKey } from '@/saving/records'
 import type { ValueKind } from '@/saving/values'
 import { exactSum, plainNumber, toNumber } from '@/utils/numbers'
-import { storedFigure, stringIn, valueIn } from '@/utils/rows'
+import { storedFigure, stringIn } from '@/utils/rows'
 import { quoted } from '@/utils/sql'
 import { accountList } from '../header/accounts'
 import { itemsOf, listed } from '../header/fields'
@@ -41,7 +41,7 @@ const recordsOf = (bill: Bill): Records<Settled> => ({
   valuesOf: (row) => ({
     account: storedParty({ key: 'FOrganKey', code: 'FCode', name: 'FName' }, row),
     money: storedFigure(row, 'FMoney') ?? '',
-    remark: valueIn(row, 'FRemark') === undefined ? undefined : stringIn(row, 'FRemark'),
+    remark: row.FRemark === undefined ? undefined : stringIn(row, 'FRemark'),
   }),
   columnsOf: (row, formKey) => ({ FMasterKey: { value: formKey }, ...written(ofColumns(({ of }) => of(row))) }),
   isBlank: ({ money }) => !toNumber(money),
@@ -101,7 +101,7 @@ export function settlement(word: '收款' | '退款', column: string) {
     show: (bill) => settlementOf(bill).total.value ?? '',
     extra: {
       loaded(bill, header) {
-        const money = valueIn(header, column)
+        const money = header[column]
         settlementOf(bill).inHeader.value = money === undefined ? undefined : toNumber(money)
       },
       begun: (bill, how) => void (how === 'new' && (settlementOf(bill).inHeader.value = 0)),

@@ -1,10 +1,9 @@
-import type { Row } from '@/api/comm'
 import { toast } from '@/components/dialogs'
 import { chooseDate, chooseOne } from '@/components/sheets'
 import { plainKey, sameKey } from '@/saving/records'
 import { getAgoMonth } from '@/utils/dates'
 import { tellFailure } from '@/utils/failure'
-import { stringIn, valueIn } from '@/utils/rows'
+import { stringIn, type Row } from '@/utils/rows'
 import { isEmpty, isUnseen, setValue, valueOf } from '../form'
 import type { ColumnField, FieldLook, Form } from '../types'
 import ChoiceLine from './ChoiceLine.vue'
@@ -20,7 +19,7 @@ export interface Option {
 export const none: Option = { key: '', name: '' }
 
 export function optionOf(row: Row, keyColumn = 'FKey', nameColumn = 'FName'): Option {
-  const key = valueIn(row, keyColumn)
+  const key = row[keyColumn]
   return { key: typeof key === 'number' ? key : String(key ?? ''), name: stringIn(row, nameColumn) }
 }
 
@@ -71,7 +70,7 @@ const byKey = (column: string, options: readonly Option[]): Pick<ChoiceField, 'r
 
 const byKeyAndName = ({ key, name }: { key: string; name: string }): Pick<ChoiceField, 'read'> => ({
   read({ row }) {
-    const came = [key, name].every((column) => valueIn(row, column) !== undefined)
+    const came = [key, name].every((column) => row[column] !== undefined)
     return came ? optionOf(row, key, name) : undefined
   },
 })

@@ -1,10 +1,9 @@
-import { valueIn } from '@/utils/rows'
 import type { Stored } from '../types'
 
 /** Reads a field from its column; undefined where the reply lacks that. */
 export const fromColumn =
   <Value>(column: string, as: (stored: unknown) => Value) =>
   ({ row }: Stored): Value | undefined => {
-    const stored = valueIn(row, column)
+    const stored = row[column]
     return stored === undefined ? undefined : as(stored)
   }

@@ -1,7 +1,7 @@
-import type { Asker, Row } from '@/api/comm'
+import type { Asker } from '@/api/comm'
 import { alert } from '@/components/dialogs'
 import { plainKey, sameKey } from '@/saving/records'
-import { flagIn, valueIn } from '@/utils/rows'
+import { flagIn, type Row } from '@/utils/rows'
 import { setValue, storedValueOf, valueOf } from '../form'
 import type { Field, FieldLook, Form, Stored } from '../types'
 import type { Option } from './choices'
@@ -44,8 +44,8 @@ export function ticks({ options, from, preset, kept, ...look }: DeclaredTicks): 
     blank: listed(typeof options === 'function' ? [] : options),
     held: ({ lists }) =>
       (lists?.get(field) ?? []).map((row) => ({
-        item: String(valueIn(row, from.item)),
-        rowKey: String(valueIn(row, from.rowKey)),
+        item: String(row[from.item]),
+        rowKey: String(row[from.rowKey]),
         locked: from.locked !== undefined && flagIn(row, from.locked),
       })),
     async read(stored, asker) {

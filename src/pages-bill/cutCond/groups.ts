@@ -1,4 +1,4 @@
-import type { Row } from '@/api/comm'
+import type { Row } from '@/utils/rows'
 import type { ResultPage } from '@/utils/search'
 
 export const isSubtotal = (row?: Row) => Number(row?.FRow) === 1

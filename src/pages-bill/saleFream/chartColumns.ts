@@ -1,6 +1,7 @@
 import type { EChartsCoreOption } from 'echarts/core'
-import { queryPage, type Params, type Row } from '@/api/comm'
+import { queryPage, type Params } from '@/api/comm'
 import { toNumber } from '@/utils/numbers'
+import type { Row } from '@/utils/rows'
 import { type } from './board'
 import { grandTotals, type Ranking } from './rankings'
 

@@ -11,7 +11,7 @@ import { storedValueOf, valueOf } from '@/editor/form'
 import { shortPage } from '@/editor/pages'
 import type { Columns, Declaration, Detail, Form, Stored, Trait } from '@/editor/types'
 import { edition } from '@/store/login'
-import { valueIn } from '@/utils/rows'
+import { withColumns } from '@/utils/rows'
 import { quoted } from '@/utils/sql'
 import { organKinds, type OrganKind } from './records/kinds'
 import { organs } from './records/lists'
@@ -119,10 +119,10 @@ async function load(key: string, known: OrganKind, lists: TypeList[], asker: Ask
   ])
   const [row] = rowsOf(reply)
   const types = rowsOf({ main: reply.main2 as Result })
-  const typesIn = (catalogue: number) => types.filter((row) => Number(valueIn(row, 'FType')) === catalogue)
+  const typesIn = (catalogue: number) => types.filter((row) => Number(row.FType) === catalogue)
   return (
     row && {
-      row: { ...row, ...bound },
+      row: withColumns(row, bound),
       lists: new Map(lists.map(({ field, catalogue }) => [field, typesIn(catalogue)])),
     }
   )

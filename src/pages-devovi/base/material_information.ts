@@ -1,10 +1,10 @@
-import { runChange, type Row } from '@/api/comm'
+import { runChange } from '@/api/comm'
 import { keyOf } from '@/picker/deletion'
 import { copies, goodsList, goodsText, marketValue } from '@/picker/goods'
 import { lineAnswer } from '@/picker/lineAnswer'
 import { list } from '@/picker/list'
 import { edition, goodsIn } from '@/store/login'
-import { flagIn } from '@/utils/rows'
+import { flagIn, type Row } from '@/utils/rows'
 import { materials } from './records/lists'
 
 const editor = '/pages-devovi/base/add_material_information'

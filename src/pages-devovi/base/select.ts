@@ -1,5 +1,5 @@
-import type { Row } from '@/api/comm'
 import { list } from '@/picker/list'
+import type { Row } from '@/utils/rows'
 
 /** Chooses from a list that the opener hands over: `list`, with the `title` to show. */
 export default list(({ param, params }) => ({

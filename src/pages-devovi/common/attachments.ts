@@ -1,16 +1,6 @@
 import { md5 } from '@noble/hashes/legacy.js'
 import { bytesToHex } from '@noble/hashes/utils.js'
-import {
-  envelopeOf,
-  getNowTime,
-  getUUID,
-  keyOf,
-  query,
-  setCommData,
-  upCommData,
-  type ChangeRow,
-  type Row,
-} from '@/api/comm'
+import { envelopeOf, getNowTime, getUUID, keyOf, query, setCommData, upCommData, type ChangeRow } from '@/api/comm'
 import { upload, uploadFailure } from '@/api/files'
 import { unlessGivenUp } from '@/components/dialogs'
 import { compressed } from '@/platform/pictures'
@@ -18,7 +8,7 @@ import { changeSet } from '@/saving/changeSets'
 import { outcomeOf, runWrite, type Outcome } from '@/saving/outcome'
 import { deletion, sameKey } from '@/saving/records'
 import { globalData } from '@/store/login'
-import { stringIn } from '@/utils/rows'
+import { stringIn, type Row } from '@/utils/rows'
 import { quoted } from '@/utils/sql'
 
 export interface Attachment {

@@ -1,7 +1,7 @@
-import type { Row } from '@/api/comm'
 import { storage } from '@/platform/storage'
 import { cellWidth, emptyColumnFilter } from '@/report/table/sizeCells'
 import type { Drawn, ReportColumn, TableReport, TableView } from '@/report/types'
+import type { Row } from '@/utils/rows'
 
 /** One width holds for both pivots. */
 const widthKey = 'inventory_size_custom_width'

@@ -9,7 +9,7 @@ import { rowImport, type ImportSource } from '@/bill/sales/imports'
 import { shipping } from '@/bill/sales/shipping'
 import type { Bill } from '@/bill/types'
 import { sameKey } from '@/saving/records'
-import { valueIn } from '@/utils/rows'
+import { withColumns, type Row } from '@/utils/rows'
 import { quoted } from '@/utils/sql'
 import { returnRows, shipmentRows } from './lines'
 
@@ -37,14 +37,14 @@ export default entryScreen([billKinds.shipment2, billKinds.customerReturn2], (ki
       query('CustomerSale_DetailEdit.Sql', 'IPHONE_Bill', { ...keys, $rep_MasterKey$: 'NULL' }, asker),
     ])
     return rows.map((row) => {
-      const detail = details.find((one) => sameKey(valueIn(one, 'FKey'), valueIn(row, 'FKey')))
-      const more = { ...row }
+      const detail = details.find((one) => sameKey(one.FKey, row.FKey))
+      const more: Row = {}
       for (const column of ['FDiscount', 'FOriginalPrice', 'FSOFormKey', 'FSoFormCode', 'FTempText01']) {
-        const value = detail && valueIn(detail, column)
+        const value = detail?.[column]
         // A copy keeps the sale type that the line itself brings.
         if (value !== undefined && !(why === 'copy' && column === 'FTempText01')) more[column] = value
       }
-      return more
+      return withColumns(row, more)
     })
   }
 

@@ -1,6 +1,6 @@
-import type { Row } from '@/api/comm'
 import type { ReportColumn, Tone } from '@/report/types'
 import { getAgoDay } from '@/utils/dates'
+import type { Row } from '@/utils/rows'
 
 export const daily = { title: '销售经营日报', module: '50020005' }
 

@@ -1,9 +1,9 @@
-import type { Row } from '@/api/comm'
 import { customers, dates } from '@/report/filters'
 import { tableReport } from '@/report/table'
 import type { OpenReport, Tone } from '@/report/types'
 import { open } from '@/screens/stack'
 import { getAgoDay } from '@/utils/dates'
+import type { Row } from '@/utils/rows'
 import { daily, dailySource, signed, summed } from './daily'
 
 function customerAndDays({ FOrganName }: Row, { values }: OpenReport) {

@@ -1,8 +1,9 @@
-import { query, type Row } from '@/api/comm'
+import { query } from '@/api/comm'
 import { customers, datesApart, preset } from '@/report/filters'
 import { tableReport } from '@/report/table'
 import { popUp } from '@/report/table/popUp'
 import { recordIn } from '@/screens/params'
+import type { Row } from '@/utils/rows'
 import { quoted } from '@/utils/sql'
 import { daily, dailySource, routeDay, summed } from './daily'
 

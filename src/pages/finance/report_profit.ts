@@ -1,4 +1,3 @@
-import type { Row } from '@/api/comm'
 import { rounded } from '@/report/cells'
 import { datesApart, styles } from '@/report/filters'
 import { tableReport } from '@/report/table'
@@ -6,6 +5,7 @@ import type { ReportColumn } from '@/report/types'
 import { edition } from '@/store/login'
 import { getAgoYear } from '@/utils/dates'
 import { fprice, toNumber } from '@/utils/numbers'
+import type { Row } from '@/utils/rows'
 
 const money = (field: string, label: string, value = rounded(field)): ReportColumn => ({
   field,

@@ -1,5 +1,5 @@
 import { judgeAuthen, type Access } from '@/api/access'
-import { query, run, rowsOf, type Row } from '@/api/comm'
+import { query, run, rowsOf } from '@/api/comm'
 import { mLogin } from '@/api/login'
 import { loadPermissions } from '@/api/rights'
 import { alert, loading, toast } from '@/components/dialogs'
@@ -12,7 +12,7 @@ import { systemParamsIn, useCommon, type Permission, type SystemParam } from '@/
 import { endSession, globalData, type UserInfo } from '@/store/login'
 import { restoreSettings } from '@/store/restoreSettings'
 import { Failure } from '@/utils/failure'
-import { flagIn } from '@/utils/rows'
+import { flagIn, type Row } from '@/utils/rows'
 import { digits, quoted } from '@/utils/sql'
 
 interface LoginForm {

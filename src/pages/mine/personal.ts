@@ -1,9 +1,9 @@
-import { envelopeOf, query, type Params, type Row } from '@/api/comm'
+import { envelopeOf, query, type Params } from '@/api/comm'
 import { loadCompany } from '@/api/records'
 import { updatePwds, updateUserInfo } from '@/api/login'
 import { outcomeOf, type Outcome } from '@/saving/outcome'
 import { globalData } from '@/store/login'
-import { stringIn } from '@/utils/rows'
+import { stringIn, type Row } from '@/utils/rows'
 import { digits, quoted } from '@/utils/sql'
 
 /** What the editor changes, by the server's number of the field. */

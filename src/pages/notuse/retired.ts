@@ -1,7 +1,7 @@
-import type { Row } from '@/api/comm'
 import { dates } from '@/report/filters'
 import type { FilterValues, LineTotal, PickFilter } from '@/report/types'
 import { getAgoDay } from '@/utils/dates'
+import type { Row } from '@/utils/rows'
 
 /** On these screens a pick waits for 搜索. */
 export const picked = (label: string, picker: PickFilter['picker'], more?: Partial<PickFilter>): PickFilter => ({

@@ -1,8 +1,8 @@
-import type { Row } from '@/api/comm'
 import { approval, billNumber, customers, dates, stores, styles } from '@/report/filters'
 import { cardReport } from '@/report/cards'
 import type { CardReport } from '@/report/types'
 import { aWeekAgo } from '@/utils/dates'
+import type { Row } from '@/utils/rows'
 
 /** Found by its number or its name, whichever the picker hands back. */
 export const goods = styles(['FMaterialName', 'FMaterialCode'], { label: '货品', picker: '/pages/select/selectModel' })

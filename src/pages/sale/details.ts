@@ -1,7 +1,7 @@
-import type { Row } from '@/api/comm'
 import { approval, billNumber, customers, dates, styles } from '@/report/filters'
 import { tableReport } from '@/report/table'
 import type { Filter, ReportColumn, TableReport } from '@/report/types'
+import type { Row } from '@/utils/rows'
 
 interface Details {
   title: string

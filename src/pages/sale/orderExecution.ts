@@ -1,8 +1,8 @@
-import type { Row } from '@/api/comm'
 import { datesApart } from '@/report/filters'
 import { tableReport } from '@/report/table'
 import type { ReportColumn, TableReport, TickFilter, Tone } from '@/report/types'
 import { getAgoYear } from '@/utils/dates'
+import type { Row } from '@/utils/rows'
 
 export const orderStates: TickFilter = {
   kind: 'ticks',

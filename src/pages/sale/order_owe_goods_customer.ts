@@ -1,8 +1,9 @@
-import { query, type Row } from '@/api/comm'
+import { query } from '@/api/comm'
 import { styles } from '@/report/filters'
 import { tableReport } from '@/report/table'
 import { popUp, sumOf } from '@/report/table/popUp'
 import { loadSizes } from '@/report/table/sizes'
+import type { Row } from '@/utils/rows'
 import { eq } from '@/utils/sql'
 import { colourName, styleCode, styleName } from './summaries'
 

@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest'
-import { query, type Row } from '@/api/comm'
+import { query } from '@/api/comm'
+import type { Row } from '@/utils/rows'
 import { useFigures } from './figures'
 
 vi.mock('@/api/comm')

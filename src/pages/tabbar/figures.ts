@@ -1,7 +1,8 @@
 import { ref, shallowRef } from 'vue'
-import { query, type Row } from '@/api/comm'
+import { query } from '@/api/comm'
 import { globalData } from '@/store/login'
 import { toNumber } from '@/utils/numbers'
+import type { Row } from '@/utils/rows'
 
 interface Goods {
   code: string

@@ -1,6 +1,6 @@
-import type { Row } from '@/api/comm'
 import type { ColumnSettings } from '@/store/tableSetting'
 import { fprice, shownText } from '@/utils/numbers'
+import type { Row } from '@/utils/rows'
 import { cellText } from '../cells'
 import type { Layout, ReportColumn, TableReport } from '../types'
 

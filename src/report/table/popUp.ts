@@ -1,8 +1,8 @@
-import type { Row } from '@/api/comm'
 import { openSheet } from '@/components/sheets'
 import { readToShow } from '@/screens/reading'
 import { tellFailure } from '@/utils/failure'
 import { exactSum } from '@/utils/numbers'
+import type { Row } from '@/utils/rows'
 import type { ReportColumn } from '../types'
 
 export interface PopUp {

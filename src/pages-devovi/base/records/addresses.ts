@@ -1,9 +1,9 @@
-import { getUUID, type Row } from '@/api/comm'
+import { getUUID } from '@/api/comm'
 import { recordKey } from '@/editor/columns'
 import { setValue, valueOf } from '@/editor/form'
 import type { Detail, Field, Form } from '@/editor/types'
 import { plainKey } from '@/saving/records'
-import { stringIn, valueIn } from '@/utils/rows'
+import { stringIn, type Row } from '@/utils/rows'
 import AddressTable from './AddressTable.vue'
 
 export interface Address {
@@ -19,7 +19,7 @@ export interface Address {
 const newAddress = (): Address => ({ key: getUUID(), contact: '', phone: '', place: '' })
 
 function addressOf(row: Row): Address {
-  const textIn = (column: string) => (valueIn(row, column) === undefined ? undefined : stringIn(row, column))
+  const textIn = (column: string) => (row[column] === undefined ? undefined : stringIn(row, column))
   return { key: stringIn(row, 'FKey'), contact: textIn('FLinkMan'), phone: textIn('FTel'), place: textIn('FAddr') }
 }
 

@@ -1,4 +1,4 @@
-import { query, run, type Asker, type Row } from '@/api/comm'
+import { query, run, type Asker } from '@/api/comm'
 import type { Attributes } from '@/api/records'
 import { linkStylePicture } from '@/common/stylePicture'
 import { author } from '@/editor/columns'
@@ -8,6 +8,7 @@ import { amount, text, type TextField } from '@/editor/fields/texts'
 import { setValue, valueOf } from '@/editor/form'
 import type { Declaration, Form } from '@/editor/types'
 import { sameKey } from '@/saving/records'
+import type { Row } from '@/utils/rows'
 import { quoted } from '@/utils/sql'
 
 // What goods and materials have in common.

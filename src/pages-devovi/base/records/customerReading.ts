@@ -1,8 +1,8 @@
-import { query, queryPage, type Asker, type Row } from '@/api/comm'
+import { query, queryPage, type Asker } from '@/api/comm'
 import { loadStaff } from '@/api/records'
 import { optionsOf, typesOf } from '@/editor/fields/choices'
 import type { Field, Stored } from '@/editor/types'
-import { valueIn } from '@/utils/rows'
+import { withColumns, type Row } from '@/utils/rows'
 import { eq } from '@/utils/sql'
 import { loadBinding, loadCatalogues } from './organs'
 
@@ -36,8 +36,8 @@ export async function loadCustomer(key: string, addresses: Field, asker: Asker):
     loadBinding(10606, key, asker),
   ])
   // A customer without the row has the type that a new one gets.
-  const indexIn = (row?: Row) => (row ? valueIn(row, 'FIndex') : null)
+  const indexIn = (row?: Row) => (row ? row.FIndex : null)
   const typed = { type: indexIn(type), nature: indexIn(nature) }
-  const keys = { typeKey: type && valueIn(type, 'FKey'), natureKey: nature && valueIn(nature, 'FKey') }
-  return row && { row: { ...row, ...typed, ...keys, ...bound }, lists: new Map([[addresses, places]]) }
+  const keys = { typeKey: type && type.FKey, natureKey: nature && nature.FKey }
+  return row && { row: withColumns(row, { ...typed, ...keys, ...bound }), lists: new Map([[addresses, places]]) }
 }

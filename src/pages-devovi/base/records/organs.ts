@@ -1,9 +1,9 @@
-import { query, type Asker, type Row } from '@/api/comm'
+import { query, type Asker } from '@/api/comm'
 import { isNotRefused } from '@/editor/checks'
 import { recordKey } from '@/editor/columns'
 import { single } from '@/editor/details'
 import { typesOf } from '@/editor/fields/choices'
-import { valueIn } from '@/utils/rows'
+import type { Row } from '@/utils/rows'
 import { quoted } from '@/utils/sql'
 
 /** What customers share with the other organisations. */
@@ -22,11 +22,11 @@ export const binding = (FIndex: string) =>
 export async function loadBinding(index: string | number, key: string, asker: Asker): Promise<Row> {
   const params = { $rep_Index$: index, $rep_MasterKey$: quoted(key) }
   const [row = {}] = await query('CheckOrganBinInfo.sql', 'IPHONE_Comm', params, asker)
-  return { bindingKey: valueIn(row, 'FKey') }
+  return { bindingKey: row.FKey }
 }
 
 /** The types of each catalogue, by its number. */
 export async function loadCatalogues(asker: Asker) {
   const rows = await query('GetOrganQualityList.sql', 'IPHONE_Comm', undefined, asker)
-  return (catalogue: number) => typesOf(rows.filter((row) => Number(valueIn(row, 'FCatalogIndex')) === catalogue))
+  return (catalogue: number) => typesOf(rows.filter((row) => Number(row.FCatalogIndex) === catalogue))
 }

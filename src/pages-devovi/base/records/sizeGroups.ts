@@ -1,12 +1,12 @@
 import { reactive } from 'vue'
-import { envelopeOf, getCommData, query, rowsOf, runChange, upCommData, type Row } from '@/api/comm'
+import { envelopeOf, getCommData, query, rowsOf, runChange, upCommData } from '@/api/comm'
 import { alert, whileLoading } from '@/components/dialogs'
 import { optionOf, type Option } from '@/editor/fields/choices'
 import { changeSet, write } from '@/saving/changeSets'
 import { outcomeOf, type Outcome } from '@/saving/outcome'
 import { sameKey, withoutBraces } from '@/saving/records'
 import { Failure } from '@/utils/failure'
-import { flagIn, valueIn } from '@/utils/rows'
+import { flagIn, type Row } from '@/utils/rows'
 import { quoted } from '@/utils/sql'
 
 type Size = Option | undefined
@@ -106,9 +106,9 @@ async function loadLayout(signal?: AbortSignal) {
 
 function groupOf(row: Row, filled: readonly Row[]): SizeGroup {
   const group = optionOf(row)
-  const own = filled.filter((size) => valueIn(size, 'FSizeKey') && sameKey(valueIn(size, 'FSizeGroupKey'), group.key))
+  const own = filled.filter((size) => size.FSizeKey && sameKey(size.FSizeGroupKey, group.key))
   const slots = Array.from({ length: slotCount }, (_, at) => {
-    const size = own.find((size) => Number(valueIn(size, 'FSNCode')) === at + 1)
+    const size = own.find((size) => Number(size.FSNCode) === at + 1)
     return size && optionOf(size, 'FSizeKey', 'FSizeName')
   })
   return { ...group, closed: flagIn(row, 'FClosed'), slots }

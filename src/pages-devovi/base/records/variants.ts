@@ -1,11 +1,11 @@
-import { query, type Asker, type Row } from '@/api/comm'
+import { query, type Asker } from '@/api/comm'
 import { unlessGivenUp } from '@/components/dialogs'
 import { recordKey } from '@/editor/columns'
 import { ticked } from '@/editor/details'
 import { optionsOf, type Option } from '@/editor/fields/choices'
 import { offer, ticks, type Tick, type TickField } from '@/editor/fields/ticks'
 import type { Field, Form } from '@/editor/types'
-import { stringIn, valueIn } from '@/utils/rows'
+import { listsIn, type Row } from '@/utils/rows'
 import { quoted } from '@/utils/sql'
 import { loadArticle } from './articles'
 
@@ -24,7 +24,7 @@ export const sizes = ticks({
   ...list,
   label: '尺码',
   hint: '请先选择小类',
-  options: (row, asker) => sizesOf(valueIn(row, 'FSKindKey'), asker),
+  options: (row, asker) => sizesOf(row.FSKindKey, asker),
 })
 
 export const offerSizes = async (form: Form, smallKind: Option) =>
@@ -32,8 +32,7 @@ export const offerSizes = async (form: Form, smallKind: Option) =>
 
 export async function loadVariants(key: string, colours: TickField, asker: Asker) {
   const [row = {}] = await loadArticle('GetSelAndUseColorSize.Sql', key, asker)
-  const lists = stringIn(row, 'SelUseColorSizeList') || '{}'
-  const stored = JSON.parse(lists) as { SelColorList?: Row[]; SelSizeList?: Row[] }
+  const stored = listsIn(row, 'SelUseColorSizeList')
   return new Map<Field, Row[]>([
     [colours, stored.SelColorList ?? []],
     [sizes, stored.SelSizeList ?? []],

@@ -1,7 +1,6 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest'
 import { createApp, type App } from 'vue'
-import type { Row } from '@/api/comm'
 // Before what is mocked: else the screens that it loads get the real one.
 import { close, open, screens, top } from '@/screens/stack'
 import { shareBill } from '@/common/share'
@@ -12,6 +11,7 @@ import type { KnownRoute } from '@/screens/routes'
 import { screenKey } from '@/screens/useScreen'
 import { useCommon } from '@/store/common'
 import { globalData } from '@/store/login'
+import type { Row } from '@/utils/rows'
 import { openCompany, type Company } from '../../../../tests/company'
 
 vi.mock('@/platform/http')

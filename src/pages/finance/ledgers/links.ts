@@ -1,7 +1,7 @@
-import type { Row } from '@/api/comm'
 import type { CardLine, Links, ReportColumn } from '@/report/types'
 import type { KnownRoute } from '@/screens/routes'
 import { open } from '@/screens/stack'
+import type { Row } from '@/utils/rows'
 import { shareStatement, type Party } from './parties'
 import { sharedPeriods, shownPeriods } from './periods'
 
