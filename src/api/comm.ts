@@ -60,15 +60,11 @@ export interface DataReply {
   [id: string]: unknown
 }
 
-/** Who waits for a reply: the signal that ends his wait, or with it how he takes a failure: `{ signal, quiet: true }`. */
-export type Asker =
-  | AbortSignal
-  | (Pick<Options, 'signal' | 'quiet' | 'tellsRefusal'> & {
-      /** He can do without what the server refuses: it is empty, and the user reads each of these reasons once. */
-      refused?: Set<string>
-    })
-
-const wishesOf = (asker: Asker = {}) => ('aborted' in asker ? { signal: asker } : asker)
+/** Who waits for a reply: the signal that ends his wait, and how he takes a failure. */
+export interface Asker extends Pick<Options, 'signal' | 'quiet' | 'tellsRefusal'> {
+  /** He can do without what the server refuses: it is empty, and the user reads each of these reasons once. */
+  refused?: Set<string>
+}
 
 /** Files that the query route runs though they change something, or may: those of deletion, preparation and login. */
 const changing = /Delete|ExecTemp|CheckTableFieldState|Login/
@@ -93,8 +89,8 @@ function checkParams(params: Params = {}): void {
 }
 
 /** Ends with the signal of whoever waits, at the latest with the session. */
-export function getCommData(envelope: QueryEnvelope, asker?: Asker, access?: Access): Promise<DataReply> {
-  const { signal = sessionSignal(), refused, quiet, tellsRefusal = refused !== undefined } = wishesOf(asker)
+export function getCommData(envelope: QueryEnvelope, asker: Asker = {}, access?: Access): Promise<DataReply> {
+  const { signal = sessionSignal(), refused, quiet, tellsRefusal = refused !== undefined } = asker
   const reads = !envelope.list.some(({ sql }) => changing.test(sql.file))
   const options = { signal, quiet, tellsRefusal, access, reads }
   const reply = unlessOver(signal, send('/api/db_query', envelope, options))
@@ -110,7 +106,7 @@ function withoutRows(failure: unknown, refused: Set<string>): DataReply {
 
 /** A run changes the server, so it is followed to its end; a signal that is over only hides its failure. */
 export const setCommData = (envelope: QueryEnvelope, asker?: Asker, access?: Access) =>
-  send('/api/db_exec', envelope, { ...wishesOf(asker), access })
+  send('/api/db_exec', envelope, { ...asker, access })
 
 /** A refusal can be that of a second copy, so `outcomeOf()` tells it, which asks the server first. */
 export const upCommData = (envelope: UpdateEnvelope | QueryEnvelope) =>

@@ -79,7 +79,7 @@ test.each([...lists.keys()].map((screen) => [screen.kinds[0].title, screen] as c
 async function records(screen: EntryScreen, { data }: Bill) {
   const { data: header, parts } = await open(screen, data.formKey)
   const { texts, parties, date, storedTotals } = header
-  const lines = await Promise.all(parts.map((part) => part.read(data.formKey, new AbortController().signal)))
+  const lines = await Promise.all(parts.map((part) => part.read(data.formKey, {})))
   return { texts, parties, date, storedTotals, lines }
 }
 

@@ -11,7 +11,7 @@ import type { Bill } from './types'
 import { isOurs, noVersion, versionOf, withHeader, type Version } from './versions'
 
 /** The header of a bill as the server has it now; undefined when it has none. */
-export async function readHeader(bill: Bill, asker: Asker = bill.signal): Promise<Row | undefined> {
+export async function readHeader(bill: Bill, asker: Asker = { signal: bill.signal }): Promise<Row | undefined> {
   const { load } = bill.declared
   const keys = { ...load.params, $rep_key$: quoted(bill.data.formKey) }
   const [row] = await query(load.file, 'IPHONE_Bill', keys, asker)
@@ -25,7 +25,10 @@ export const stateOf = ({ declared }: Bill, header: Row) => ({
 })
 
 /** The header comes last, so that its approval is as fresh as can be. */
-async function readStored(bill: Bill, asker: Asker = bill.signal): Promise<{ header?: Row; version: Version }> {
+async function readStored(
+  bill: Bill,
+  asker: Asker = { signal: bill.signal },
+): Promise<{ header?: Row; version: Version }> {
   const ofParts = await Promise.all(bill.parts.map((part) => part.read(bill.data.formKey, asker)))
   const reading = readHeader(bill, asker)
   // Worked out while the header is on its way.

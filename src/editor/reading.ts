@@ -12,7 +12,7 @@ interface Found {
 /** What the server holds under the form's key. */
 export async function readRecord(form: Form, asker?: Asker): Promise<Found | undefined> {
   const { declared, record, signal, optionsAsker } = form
-  const stored = await declared.load(record.key, asker ?? signal)
+  const stored = await declared.load(record.key, asker ?? { signal })
   if (!stored) return undefined
   const values = await Promise.all(
     fieldsOf(declared).map(async (field) => [field, await field.read(stored, asker ?? optionsAsker)] as const),

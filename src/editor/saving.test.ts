@@ -682,7 +682,7 @@ describe('a customer', () => {
     ['1945-10-01 00:00:00', '1945-10-01'],
   ])('born on %s shows %s', (FRpBirthDay, shown) => {
     const birthday = day({ label: '生日', from: 'FRpBirthDay', preset: () => '1990-01-01' })
-    expect(birthday.read({ row: { FRpBirthDay } }, new AbortController().signal)).toMatchObject({ name: shown })
+    expect(birthday.read({ row: { FRpBirthDay } }, {})).toMatchObject({ name: shown })
   })
 
   test('loses an emptied address once, and a new blank one is dropped', async () => {

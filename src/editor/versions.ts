@@ -28,7 +28,7 @@ export async function obstacleTo(form: Form): Promise<string | undefined> {
   const { record, before, unanswered, learning, signal } = form
   learning.abort()
   if (!record.saved && !unanswered.length) return undefined
-  const [found, listed] = await Promise.all([readRecord(form), record.listed ? isFound(form, signal) : undefined])
+  const [found, listed] = await Promise.all([readRecord(form), record.listed ? isFound(form, { signal }) : undefined])
   if (!found) return record.saved ? deleted : undefined
   if (record.saved && same(before, found.values)) {
     // Some files load a deleted record all the same; then its list alone has lost it.

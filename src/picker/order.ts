@@ -46,7 +46,7 @@ const orderAnswer = (route: Route, { formKey, code }: Columns) =>
   }
 
 async function styleOf({ FMaterialKey }: OrderRow, checked: boolean): Promise<Row | undefined> {
-  const style = await unlessGivenUp('加载中', (signal) => loadStyle(String(FMaterialKey ?? ''), signal))
+  const style = await unlessGivenUp('加载中', (signal) => loadStyle(String(FMaterialKey ?? ''), { signal }))
   if (!style) return void alert('该款号已不存在，无法引入')
   return checked ? withSortedLists(style, '该订单款号') : style
 }

@@ -29,17 +29,17 @@ export function searchFor(
 ): Search {
   const { file, type = 'IPHONE_Comm', params, read = (row) => row } = source
   if (source.whole) {
-    return { size: Infinity, page: async () => ({ rows: (await query(file, type, params, signal)).map(read) }) }
+    return { size: Infinity, page: async () => ({ rows: (await query(file, type, params, { signal })).map(read) }) }
   }
   const found: Params = { ...params, $rep_condi$: condition(source, text) }
   const sorted = source.sort === null ? found : { ...found, $rep_orderby$: orderBy }
   return {
     size,
     async page(index, size) {
-      const { rows, count } = await queryPage(file, type, { index, size }, sorted, signal)
+      const { rows, count } = await queryPage(file, type, { index, size }, sorted, { signal })
       return { rows: rows.map(read), count }
     },
-    totals: totals === undefined ? undefined : async () => (await query(totals, type, found, signal))[0] ?? {},
+    totals: totals === undefined ? undefined : async () => (await query(totals, type, found, { signal }))[0] ?? {},
   }
 }
 

@@ -91,7 +91,7 @@ function fromFiles(source: FileSource, filters: readonly Filter[], asking: Askin
   }
 
   async function sum(file: string): Promise<Row | undefined> {
-    const [row] = await ask('totals', (sent) => query(file, type.totals, sent, signal))
+    const [row] = await ask('totals', (sent) => query(file, type.totals, sent, { signal }))
     if (row && wanted.figures?.some((field) => isNaN(Number(row[field])))) throw new Error(`${file} lacks a total`)
     return row
   }
@@ -99,7 +99,7 @@ function fromFiles(source: FileSource, filters: readonly Filter[], asking: Askin
   return {
     size: wanted.size,
     page: (index, size) =>
-      ask('rows', (sent) => queryPage(rows, type.rows, { index, size }, { ...sent, ...sorted }, signal)),
+      ask('rows', (sent) => queryPage(rows, type.rows, { index, size }, { ...sent, ...sorted }, { signal })),
     totals: totals === undefined ? undefined : () => sum(totals),
   }
 }

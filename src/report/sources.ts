@@ -16,7 +16,7 @@ export const tempTable =
     try {
       await dropStoredTable(key)
       const name = getTempTable(`##${key}`)
-      await run(file, type, { $Rep_TempTable$: name, ...asked }, signal)
+      await run(file, type, { $Rep_TempTable$: name, ...asked }, { signal })
       if (signal.aborted) await dropTable(name)
       else storage.set(key, name)
       return { $Rep_TempTable$: name }

@@ -95,7 +95,7 @@ export const priceFile = (file: string, partner: PartyField) => (bill: Bill, lin
         $rep_OrganKey$: quoted(partyOf(bill, partner).key),
         $rep_MaterialKey$: quoted(materialIn(line).key),
       }),
-      read: (keys) => query(file, 'IPHONE_Bill', keys, bill.signal),
+      read: (keys) => query(file, 'IPHONE_Bill', keys, { signal: bill.signal }),
       // Units and ratio are wanted even where the price has been typed.
       waits: () => true,
       begin,

@@ -67,7 +67,7 @@ function rehearse({ spec, price, stockIn, onEveryLine = {}, needs = [] }: Goods,
 
 function hostOf(goods: Goods, bill: Bill): LineHost {
   const keyOf = (field: PartyField | undefined) => (field ? partyOf(bill, field).key : '')
-  const read = ({ file, params }: SqlFile, keys: Params, asker: Asker = bill.signal) =>
+  const read = ({ file, params }: SqlFile, keys: Params, asker: Asker = { signal: bill.signal }) =>
     query(file, 'IPHONE_Bill', { ...params, ...keys }, asker)
   const grid = goods.spec.shape === 'grid'
   const { price, reversed, prepare = grid ? [checkFields] : [] } = goods
@@ -87,7 +87,7 @@ function hostOf(goods: Goods, bill: Bill): LineHost {
     },
     cells: ofLine(goods.cells),
     sizes: ofLine(goods.sizes),
-    style: (key) => loadStyle(key, bill.signal),
+    style: (key) => loadStyle(key, { signal: bill.signal }),
 
     async pickStyle(mode) {
       const missing = mode === 'add' ? goods.needs?.map((check) => check(bill)).find(Boolean) : undefined
@@ -117,7 +117,7 @@ function hostOf(goods: Goods, bill: Bill): LineHost {
       // Without a key the server adds up all warehouses.
       if (goods.stockIn && !store) return undefined
       const keys = { $rep_StorageKey$: quoted(store), $rep_MaterialKey$: quoted(styleKey) }
-      return query('GetFMaterialStorageDetialNum.Sql', 'IPHONE_Comm', keys, bill.signal)
+      return query('GetFMaterialStorageDetialNum.Sql', 'IPHONE_Comm', keys, { signal: bill.signal })
     },
     beforeSave: (work) => beforeSave(bill, work),
     colours: goods.spec.details?.includes('colour') ? readColours : undefined,

@@ -9,6 +9,6 @@ export const accountList = (size: number) => perBill(({ signal }) => choices(() 
 
 async function readAccounts(size: number, signal: AbortSignal): Promise<Named[]> {
   const all = { $rep_condi$: ' and 1=1' }
-  const { rows } = await queryPage('Account.Sql', 'IPHONE_Comm', { index: 0, size }, all, signal)
+  const { rows } = await queryPage('Account.Sql', 'IPHONE_Comm', { index: 0, size }, all, { signal })
   return rows.map(namedOf)
 }

@@ -58,7 +58,7 @@ export function balance(partner: PartyField, asked: Asked = {}) {
       $rep_FormKey$: quoted(data.formKey),
       $rep_EditState$: (asked.numeric ? Number : String)(data.stored ? 1 : 0),
     }
-    const rows = await query('GetOrganEndMoney.sql', 'IPHONE_Bill', params, signal).catch(() => undefined)
+    const rows = await query('GetOrganEndMoney.sql', 'IPHONE_Bill', params, { signal }).catch(() => undefined)
     if (!rows || own !== state.newest) return
     const [row] = rows
     console.log('客户欠款信息', row)

@@ -17,7 +17,7 @@ export const hasDefaults = (bill: Bill) => standards(bill).length > 0
 
 /** The partners with which the user's new bills of this kind start, by field id. */
 async function loadDefaults(bill: Bill): Promise<Record<string, Named>> {
-  const values = await loadBillDefaults(String(bill.kind.modules[0]), bill.signal)
+  const values = await loadBillDefaults(String(bill.kind.modules[0]), { signal: bill.signal })
   const found = standards(bill).flatMap(({ id, standard: { stem, withCode } }): [string, Named][] => {
     const parts = [values.get(`${stem}Key`), values.get(`${stem}Name`), values.get(`${stem}Code`)]
     const [key, name, code = ''] = parts

@@ -9,7 +9,7 @@ import { chooseNamed, listed } from './fields'
 import type { PartyField, TextField } from './types'
 import { namedOf, partyOf } from './values'
 
-const staffOf = perBill(({ signal }) => choices(async () => (await loadStaff(undefined, signal)).map(namedOf)))
+const staffOf = perBill(({ signal }) => choices(async () => (await loadStaff(undefined, { signal })).map(namedOf)))
 
 /** Most bills store his name alone. */
 export const salesman = (from: PartyField['from'], more?: { presetsFirst: true }) =>

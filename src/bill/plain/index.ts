@@ -96,7 +96,7 @@ function useEditor(declared: PlainLines, bill: Bill) {
     set: 'lines',
     table,
     compared: Object.fromEntries(declared.cells.flatMap((cell) => comparedIn(cell, columns))),
-    async read(formKey, asker = bill.signal) {
+    async read(formKey, asker = { signal: bill.signal }) {
       const naming = lists.filter(({ names }) => names).map(({ list }) => list.loaded())
       return (await Promise.all([declared.read(formKey, asker), ...naming]))[0]
     },

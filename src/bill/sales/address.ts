@@ -72,7 +72,7 @@ const unread = '客户地址读取失败，请在“拓展”中选择或填写'
 async function fillAddress(bill: Bill, fields: readonly TextField[]): Promise<void> {
   const signal = endingWith(bill.signal, turnsOf(bill).next())
   const params = { $rep_Organkey$: quoted(customerOf(bill).key) }
-  const reading = query('SelCustomerDeGoodsAddr.sql', 'IPHONE_Comm', params, signal)
+  const reading = query('SelCustomerDeGoodsAddr.sql', 'IPHONE_Comm', params, { signal })
   const rows = await unlessOver(signal, reading).catch((failure: unknown) => {
     if (signal.aborted) return []
     // The save that waits for it tells that, and that nothing was saved.

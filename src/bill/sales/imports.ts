@@ -90,7 +90,7 @@ export async function otherOrder(bill: Bill): Promise<OrderLink | undefined> {
 }
 
 const left = ({ file, params }: SqlFile, keys: Record<string, string>): Promise<Row[] | undefined> =>
-  unlessGivenUp('加载中', (signal) => query(file, 'IPHONE_Bill', { ...params, ...keys }, signal)).catch(
+  unlessGivenUp('加载中', (signal) => query(file, 'IPHONE_Bill', { ...params, ...keys }, { signal })).catch(
     (failure: unknown) => tellFailure(failure, '引入失败，请检查网络后重试', alert),
   )
 

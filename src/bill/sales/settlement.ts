@@ -35,7 +35,7 @@ const recordsOf = (bill: Bill): Records<Settled> => ({
   set: 'settlement',
   table: 'com_SettleList',
   compared: ofColumns(({ kind }) => kind),
-  read: (formKey, asker = bill.signal) =>
+  read: (formKey, asker = { signal: bill.signal }) =>
     query('Customer_AccountEdit.Sql', 'IPHONE_Bill', { $rep_key$: quoted(formKey) }, asker),
   // A stored row can lie on an account beyond the list; it brings its own name.
   valuesOf: (row) => ({

@@ -21,7 +21,7 @@ const partner: ChosenCell = {
 const receivable: NumberCell = { ...amount, id: 'receivable', label: '应收', from: 'FARMoney' }
 const payable: NumberCell = { ...amount, id: 'payable', label: '应付', from: 'FAPMoney' }
 
-const staff = perBill(({ signal }) => choices(async () => (await loadStaff('FCode ASC', signal)).map(namedOf)))
+const staff = perBill(({ signal }) => choices(async () => (await loadStaff('FCode ASC', { signal })).map(namedOf)))
 const salesman: ChosenCell = { as: 'chosen', id: 'salesman', label: '业务员', list: staff, from: { name: 'FTrman' } }
 const handler: ChosenCell = {
   as: 'chosen',

@@ -13,7 +13,7 @@ export async function loadColumns(ranking: Ranking, days: Params, signal: AbortS
   const asked = { ...days, ...(await grandTotals(ranking, days, signal)), $rep_condi$: '' }
   async function columnsOf(chart: keyof Ranking['by'], drawn: string): Promise<Row[]> {
     const params = { ...asked, $rep_OrderbyField$: by[chart] }
-    const { rows } = await queryPage(`${file}Rep.sql`, type, { index: 0, size: most }, params, signal)
+    const { rows } = await queryPage(`${file}Rep.sql`, type, { index: 0, size: most }, params, { signal })
     return rows.map((row) => ({ chart, name: row.FMaterialName, height: Math.max(0, toNumber(row[drawn])) }))
   }
   return (await Promise.all([columnsOf('quantity', by.quantity), columnsOf('money', share)])).flat()

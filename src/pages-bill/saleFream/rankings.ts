@@ -61,7 +61,7 @@ export async function grandTotals(
   signal: AbortSignal,
   ending = 'Sql',
 ): Promise<Params> {
-  const [row] = await query(`${file}_ExecTemp.${ending}`, type, days, signal)
+  const [row] = await query(`${file}_ExecTemp.${ending}`, type, days, { signal })
   return { $rep_TotalNum$: bare(row?.[grand.quantity]), $rep_TotalMoney$: bare(row?.[grand.money]) }
 }
 

@@ -24,7 +24,7 @@ export interface Attachment {
 
 export async function loadAttachments(billKey: string, signal?: AbortSignal): Promise<Attachment[]> {
   const params = { $rep_MasterKey$: quoted(billKey) }
-  return (await query('AttachFiles_RepList.Sql', 'IPHONE_Comm', params, signal)).map(attachmentOf)
+  return (await query('AttachFiles_RepList.Sql', 'IPHONE_Comm', params, { signal })).map(attachmentOf)
 }
 
 function attachmentOf(row: Row): Attachment {
@@ -131,7 +131,7 @@ async function digest(file: File): Promise<string> {
 /** The server refuses a file that the bill has already. */
 function check(billKey: string, { stored, md5 }: Uploaded, signal: AbortSignal) {
   const rep_params = { $rep_MasterKey$: quoted(billKey), $rep_File$: quoted(stored), $rep_FileMd5$: quoted(md5) }
-  return setCommData(envelopeOf({ file: 'AttachFilesSaveCheck.Sql', type: 'IPHONE_Comm', rep_params }), signal)
+  return setCommData(envelopeOf({ file: 'AttachFilesSaveCheck.Sql', type: 'IPHONE_Comm', rep_params }), { signal })
 }
 
 /** XS001_240506_0905 */

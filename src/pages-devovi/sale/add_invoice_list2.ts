@@ -30,7 +30,7 @@ export default entryScreen([billKinds.shipment2, billKinds.customerReturn2], (ki
   const { declaration, columns, ...common } = shipping(isReturn)
 
   /** Prices and the order of each line stand in a second list. */
-  async function lines(bill: Bill, formKey: string, why: Reading, asker: Asker = bill.signal) {
+  async function lines(bill: Bill, formKey: string, why: Reading, asker: Asker = { signal: bill.signal }) {
     const keys = { $rep_kind$: kind.kind, $rep_key$: quoted(formKey) }
     const [rows, details] = await Promise.all([
       query('CustomerSale_KhListEdit.Sql', 'IPHONE_Bill', keys, asker),

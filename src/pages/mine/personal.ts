@@ -19,7 +19,7 @@ const mottoKind = '6'
 
 export async function loadPersonalRecord(signal?: AbortSignal): Promise<Row | undefined> {
   const params = { $rep_Key$: quoted(globalData.userInfo.FKey) }
-  const [record] = await query('PersonalInfo.Sql', 'IPHONE_Comm', params, signal)
+  const [record] = await query('PersonalInfo.Sql', 'IPHONE_Comm', params, { signal })
   return record
 }
 

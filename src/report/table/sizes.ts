@@ -18,7 +18,7 @@ export const isSize = ({ field }: ReportColumn) => field.startsWith(prefix)
 
 export async function loadSizes(showNone = useSystemSetting().sizeShowNull, signal?: AbortSignal): Promise<Sizes> {
   // The file closes the condition with a quote of its own.
-  const [lists] = await query('GetInUseSizeListInfo.Sql', 'IPHONE_Comm', { $rep_Condi$: " 1=1'" }, signal)
+  const [lists] = await query('GetInUseSizeListInfo.Sql', 'IPHONE_Comm', { $rep_Condi$: " 1=1'" }, { signal })
   const text = (name: string) => String(lists?.[name] ?? '')
   const fields = text('FSizeList').split(',').filter(Boolean)
   if (!fields.length) {

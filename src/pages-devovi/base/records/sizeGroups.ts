@@ -97,8 +97,8 @@ export async function openSizeGroups(signal?: AbortSignal) {
 
 async function loadLayout(signal?: AbortSignal) {
   const [reply, filled] = await Promise.all([
-    getCommData(envelopeOf({ file: 'GetSizeGroupKindList.Sql', type: 'IPHONE_Comm' }), signal),
-    query('SizeGroupList.sql', 'IPHONE_Comm', undefined, signal),
+    getCommData(envelopeOf({ file: 'GetSizeGroupKindList.Sql', type: 'IPHONE_Comm' }), { signal }),
+    query('SizeGroupList.sql', 'IPHONE_Comm', undefined, { signal }),
   ])
   const groups = rowsOf(reply).map((row) => groupOf(row, filled))
   return { groups, total: (reply.main && reply.main.total) ?? groups.length }

@@ -28,7 +28,7 @@ export const sizes = ticks({
 })
 
 export const offerSizes = async (form: Form, smallKind: Option) =>
-  offer(form, sizes, await unlessGivenUp('加载中...', (signal) => sizesOf(smallKind.key, signal)))
+  offer(form, sizes, await unlessGivenUp('加载中...', (signal) => sizesOf(smallKind.key, { signal })))
 
 export async function loadVariants(key: string, colours: TickField, asker: Asker) {
   const [row = {}] = await loadArticle('GetSelAndUseColorSize.Sql', key, asker)
