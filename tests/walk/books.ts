@@ -7,7 +7,7 @@ import { saveRequest } from '../../src/bill/saveRequest'
 import { settledMoney } from '../../src/bill/sales/settlement'
 import type { Bill } from '../../src/bill/types'
 import type { LateCompany } from './company'
-import type { Row } from '../../src/utils/rows'
+import { inAnyCase, type Row } from '../../src/utils/rows'
 
 /** What the tables of the company hold of a saved bill and its screen doesn't show, whatever its kind. */
 export const differences = (company: LateCompany, bill: Bill): string[] => [
@@ -145,7 +145,7 @@ export function watchPrices({ asked }: LateCompany) {
           /price/i.test(file) && !given.$rep_FormKey$ && given.$rep_MaterialKey$ === `'${goods}'`
         const newest = asked.map(isPrice).lastIndexOf(true)
         if (newest < (typed.get(line.key) ?? 0)) return []
-        const { rows } = asked[newest]!
+        const rows = asked[newest]!.rows && inAnyCase(asked[newest]!.rows)
         if (shared.has(asked[newest]!)) return []
         const shown = Number(line.values?.price ?? line.texts?.stockPrice)
         if (rows && (!rows[0] || Number(rows[0].FPrice) === shown)) return []
