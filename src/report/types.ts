@@ -229,6 +229,8 @@ export interface ReportColumn {
   tappable?: (row: Row) => boolean
   /** It shows these buttons instead of a value. */
   links?: Links
+  /** A tap on one of them marks the row, for tables where its name can be out of sight. */
+  marksRow?: true
   /** What the totals row shows under it: this column of the totals (true), another one, or what a function gives. */
   total?: string | true | ((totals: Row, rows: readonly Row[]) => unknown)
   totalTone?: (totals: Row) => Tone

@@ -1,4 +1,5 @@
 import { tableReport } from '@/report/table'
+import type { ReportColumn } from '@/report/types'
 import { statementColumns } from './ledgers/links'
 import { supplier } from './ledgers/parties'
 import { payables } from './ledgers/totals'
@@ -12,6 +13,9 @@ export default tableReport(() => ({
     { field: 'FskMoney', label: '已付', as: 'number' },
     { field: 'qmyyk', label: '期末', as: 'number' },
     { field: 'FLinkTel', label: '电话' },
-    ...statementColumns(supplier, '/pages/finance/report_supply_info2'),
+    ...statementColumns(supplier, '/pages/finance/report_supply_info2').map((column): ReportColumn => ({
+      ...column,
+      marksRow: true,
+    })),
   ],
 }))
