@@ -9,8 +9,17 @@ interface TableFlags {
   nowSeason?: boolean
 }
 
+/** The keys of "tableConfig" that aren't just the table's name with a capital. They are stored so. */
+const ownKeys: Readonly<Record<string, string>> = {
+  materialInventory: 'MeterialInventory',
+  receiptGoodsDetail1: 'ReceiptGoodsDetail',
+  receiptGoodsDetail2: 'ReceiptReturnGoodsDetail',
+  receiptGoodsDetail3: 'NetReceiptGoodsDetail',
+  saleDetailsDay: 'SalesDetailsDay',
+}
+
 /** The key of a table's flags. */
-export const flagsKey = (table: string) => table.charAt(0).toUpperCase() + table.slice(1)
+export const flagsKey = (table: string) => ownKeys[table] ?? table.charAt(0).toUpperCase() + table.slice(1)
 
 /** Flags of each report table that the user has set, by their keys. */
 export const useTableConfig = defineStore('tableConfig', {
