@@ -1,6 +1,6 @@
 import type { Params } from '@/api/comm'
 import type { PrintSource } from '@/printing/types'
-import type { ColumnsOf } from '@/saving/changeSets'
+import type { SentColumns } from '@/saving/changeSets'
 import type { LogEntry } from '@/saving/log'
 import type { Approval } from '@/utils/approval'
 import type { Row } from '@/utils/rows'
@@ -73,7 +73,7 @@ export interface BillDeclaration {
   load: SqlFile & { statusKey: string }
   /** The header record: its columns behind `FFormKey`, in the order sent. */
   table: string
-  columns: ColumnsOf<Held>
+  columns: SentColumns<Held>
 
   lines: (bill: Bill) => BillLines
   /** Further records, behind a switch beside the lines. */

@@ -10,13 +10,13 @@ export const written = (values: Readonly<Record<string, unknown>>): Record<strin
   )
 
 /** whenSet: left out while it is empty. neverNull: a text that is empty on the server goes back as ''. */
-export type Column<Held> = Held | { whenSet: Held } | { neverNull: Held }
+export type SentColumn<Held> = Held | { whenSet: Held } | { neverNull: Held }
 
 /** The columns of a record, in the order sent. */
-export type ColumnsOf<Held> = Readonly<Record<string, Column<Held>>>
+export type SentColumns<Held> = Readonly<Record<string, SentColumn<Held>>>
 
-export function writtenColumns<Held>(columns: ColumnsOf<Held>, valueOf: (held: Held) => string | null | undefined) {
-  function valueIn(column: Column<Held>) {
+export function writtenColumns<Held>(columns: SentColumns<Held>, valueOf: (held: Held) => string | null | undefined) {
+  function valueIn(column: SentColumn<Held>) {
     if (typeof column !== 'object' || !column) return valueOf(column)
     if ('whenSet' in column) return valueOf(column.whenSet) || undefined
     if (!('neverNull' in column)) return valueOf(column)

@@ -1,6 +1,6 @@
 import type { Asker } from '@/api/comm'
 import type { PrintRow } from '@/printing/types'
-import type { ColumnsOf } from '@/saving/changeSets'
+import type { SentColumns } from '@/saving/changeSets'
 import type { Deletable } from '@/saving/records'
 import type { Choices } from '@/utils/choices'
 import type { Arithmetic } from '@/utils/numbers'
@@ -91,7 +91,7 @@ export interface PlainLines {
   /** The lines of a stored bill. */
   read: (formKey: string, asker: Asker) => Promise<Row[]>
   table: string
-  columns: ColumnsOf<Held>
+  columns: SentColumns<Held>
   /** A deleted line is sent without its columns. */
   deletesByKey?: true
   /** What each line adds to the bill's totals, by their ids. */
