@@ -3,7 +3,7 @@ import { changeSet, sortedSet, write } from '@/saving/changeSets'
 import { changeTypeOf, keyHolder, type StoredKey } from '@/saving/records'
 import { columnValue, isLeftOut } from './columns'
 import { changeLog } from './log'
-import type { Columns, Detail, DetailRow, Form, Stored } from './types'
+import type { RecordColumns, Detail, DetailRow, Form, StoredRecord } from './types'
 
 /** Everything that a save writes: each row as insert, update or delete by what the server holds. */
 export function changesOf(form: Form): ChangeSet[] {
@@ -27,7 +27,7 @@ function changeOf(form: Form, detail: Detail, row: DetailRow): ChangeRow | undef
   return row.once && known.saved ? undefined : written(form, known, row.columns)
 }
 
-function written(form: Form, key: StoredKey, columns: Columns): ChangeRow {
+function written(form: Form, key: StoredKey, columns: RecordColumns): ChangeRow {
   const row: Record<string, Holder> = { FKey: keyHolder(key) }
   for (const [name, column] of Object.entries(columns)) {
     const value = key.saved && isLeftOut(form, column) ? undefined : columnValue(form, column)
@@ -48,7 +48,7 @@ export function markSaved(form: Form): void {
 }
 
 /** The server has said which rows it holds. */
-export function learnKeys(form: Form, stored: Stored): void {
+export function learnKeys(form: Form, stored: StoredRecord): void {
   for (const detail of form.declared.details ?? []) {
     const keys = keysOf(form, detail)
     for (const known of keys.values()) known.saved = false

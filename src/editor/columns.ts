@@ -2,9 +2,9 @@ import { getNowTime } from '@/api/comm'
 import { systemName } from '@/platform/phone'
 import { globalData } from '@/store/login'
 import { isAsRead, isUnseen, sentOf, storedValueOf } from './form'
-import type { Column, ColumnField, Columns, Form, Held, Scalar } from './types'
+import type { RecordColumn, ColumnField, RecordColumns, Form, ColumnSource, Scalar } from './types'
 
-export function columnValue(form: Form, column: Column): Scalar | undefined {
+export function columnValue(form: Form, column: RecordColumn): Scalar | undefined {
   if (typeof column === 'function') return column(form)
   if (typeof column !== 'object') return column
   if (!('whenSet' in column)) return isUnseen(form, column) ? undefined : sentOf(form, column)
@@ -12,10 +12,11 @@ export function columnValue(form: Form, column: Column): Scalar | undefined {
   return value === '' && !isStored(form, column.whenSet) ? undefined : value
 }
 
-const isStored = (form: Form, held: Held) => typeof held === 'object' && held.sent(storedValueOf(form, held)) !== ''
+const isStored = (form: Form, held: ColumnSource) =>
+  typeof held === 'object' && held.sent(storedValueOf(form, held)) !== ''
 
 /** The server has it as it stands, also when a save that got no answer arrives by now. */
-export const isLeftOut = (form: Form, column: Column) =>
+export const isLeftOut = (form: Form, column: RecordColumn) =>
   typeof column === 'object' &&
   !('whenSet' in column) &&
   [form.before, ...form.unanswered].every((known) => isAsRead(form, column, known))
@@ -25,10 +26,10 @@ export const recordKey = ({ record }: Form) => record.key
 export const asText = (field: ColumnField) => (form: Form) => columnValue(form, field)?.toString()
 
 /** Who saved the record last, and when. */
-export const author: Columns = {
+export const author: RecordColumns = {
   FUpbuilderKey: () => globalData.userInfo.FKey,
   FUpbuilder: () => globalData.userInfo.FName,
   FUpbuildTime: getNowTime,
 }
 
-export const authorAndPhone: Columns = { FUpbuilderIP: `来自${systemName}系统手机`, ...author }
+export const authorAndPhone: RecordColumns = { FUpbuilderIP: `来自${systemName}系统手机`, ...author }

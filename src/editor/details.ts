@@ -2,13 +2,13 @@ import { plainKey } from '@/saving/records'
 import { stringIn } from '@/utils/rows'
 import type { Tick, TickField } from './fields/ticks'
 import { valueOf } from './form'
-import type { Columns, Detail } from './types'
+import type { RecordColumns, Detail } from './types'
 
 interface Single {
   table: string
   /** The column of the stored record that has the row's key. */
   from: string
-  columns: Columns
+  columns: RecordColumns
   /** Once stored it is never written again. */
   once?: true
 }
@@ -25,7 +25,7 @@ export const single = ({ table, from, columns, once }: Single): Detail => ({
 })
 
 interface Ticked extends Pick<Detail, 'table' | 'sorted'> {
-  lists: readonly { field: TickField; columns: (tick: Tick) => Columns }[]
+  lists: readonly { field: TickField; columns: (tick: Tick) => RecordColumns }[]
 }
 
 const idOf = (list: number, item: unknown) => `${list} ${plainKey(item)}`

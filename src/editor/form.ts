@@ -1,13 +1,13 @@
 import { shallowReactive } from 'vue'
 import { getUUID } from '@/api/comm'
-import type { ColumnField, Declaration, Editor, Field, Form, Values } from './types'
+import type { ColumnField, Declaration, Editor, Field, Form, FieldValues } from './types'
 
 export const fieldsOf = ({ sections }: Declaration) => sections.flatMap(({ fields }) => fields)
 
 type Identity = Pick<Form, 'record' | 'rowKeys' | 'before' | 'source' | 'unanswered' | 'isNew' | 'editing'>
 
 /** What a record has of its own, and shares neither with the one before it nor with its copy. */
-export const newIdentity = (source: Values = new Map()): Identity => ({
+export const newIdentity = (source: FieldValues = new Map()): Identity => ({
   record: { key: getUUID(), saved: false },
   rowKeys: new Map(),
   before: new Map(),
@@ -44,7 +44,7 @@ export const sameIn = (field: Field, one: unknown, other: unknown) =>
   JSON.stringify(field.plain(one)) === JSON.stringify(field.plain(other))
 
 /** Whether a value was there before already. */
-export const isUnchanged = (field: Field, value: unknown, before: Values | undefined) =>
+export const isUnchanged = (field: Field, value: unknown, before: FieldValues | undefined) =>
   before !== undefined && before.has(field) && sameIn(field, value, before.get(field))
 
 /** Nobody has typed it since the server gave it. */

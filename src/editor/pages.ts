@@ -1,12 +1,12 @@
 import { alert, ask, toast } from '@/components/dialogs'
 import { copyAsNew, modify } from './life'
 import { save } from './saving'
-import type { Button, Page } from './types'
+import type { Button, EditorPage } from './types'
 
 const modifying: Button = { label: '修改', when: 'viewing', run: modify }
 
 /** A few fields, always open. */
-export const shortPage: Page = {
+export const shortPage: EditorPage = {
   opensBy: 'key',
   opensReadOnly: false,
   confirmsNew: false,
@@ -15,7 +15,7 @@ export const shortPage: Page = {
 }
 
 /** A stored record is looked at first. */
-export const guardedPage: Page = {
+export const guardedPage: EditorPage = {
   opensBy: 'formKey',
   opensReadOnly: true,
   confirmsNew: false,
@@ -24,7 +24,7 @@ export const guardedPage: Page = {
 }
 
 /** The same, where one record is often made from another. */
-export const copyingPage: Page = {
+export const copyingPage: EditorPage = {
   ...guardedPage,
   buttons: [
     modifying,

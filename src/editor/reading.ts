@@ -2,11 +2,11 @@ import type { Asker } from '@/api/comm'
 import { isListed } from '@/picker/source'
 import { learnKeys } from './changes'
 import { fieldsOf, isUnchanged, setValue, valueOf } from './form'
-import type { Form, Stored, Values } from './types'
+import type { Form, StoredRecord, FieldValues } from './types'
 
 interface Found {
-  stored: Stored
-  values: Values
+  stored: StoredRecord
+  values: FieldValues
 }
 
 /** What the server holds under the form's key. */
@@ -31,7 +31,7 @@ export function learn(form: Form, { stored, values }: Found): void {
  * What the server has made of a save, wherever the user hasn't typed since. Where it may not have got that, what differs
  * from what `stood` there before will be sent again.
  */
-export function showKept(form: Form, sent: Values, found: Values, stood?: Values): void {
+export function showKept(form: Form, sent: FieldValues, found: FieldValues, stood?: FieldValues): void {
   for (const [field, value] of found) {
     const typed = valueOf(form, field)
     const isNew = stood?.has(field) && !isUnchanged(field, typed, stood)

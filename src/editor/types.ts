@@ -1,6 +1,6 @@
 import type { Component } from 'vue'
 import type { Asker, Params } from '@/api/comm'
-import type { Source } from '@/picker/types'
+import type { ListSource } from '@/picker/types'
 import type { StoredKey } from '@/saving/records'
 import type { Row } from '@/utils/rows'
 import type { PictureField } from './fields/pictures'
@@ -9,7 +9,7 @@ import type { CodeField, TextField } from './fields/texts'
 /** What is known of an editor before the server was asked. */
 export interface Editor {
   /** One of `pages.ts`. */
-  page: Page
+  page: EditorPage
   title: string | { new: string; stored: string; modifying?: string }
   /**
    * Reads the code rule and the lists that the fields offer, and says what the record is made of. A list that the server
@@ -25,9 +25,9 @@ export interface Declaration {
   /** The cards of the form. */
   sections: readonly Section[]
   /** Undefined when the server has no record under the key. */
-  load(key: string, asker: Asker): Promise<Stored | undefined>
+  load(key: string, asker: Asker): Promise<StoredRecord | undefined>
   /** The list that has the record until it is deleted; some files load a deleted one all the same. */
-  list: Source
+  list: ListSource
 
   /** In this order; the first that objects stops the save. */
   checks: readonly Check[]
@@ -35,7 +35,7 @@ export interface Declaration {
   isFree(record: Params): Promise<boolean>
   /** The record itself: its columns behind `FKey`. */
   table: string
-  columns: Columns
+  columns: RecordColumns
   /** Its further change sets, in the order sent. */
   details?: readonly Detail[]
   log: Log
@@ -48,7 +48,7 @@ export interface Declaration {
 }
 
 /** How an editor behaves in the small things. */
-export interface Page {
+export interface EditorPage {
   /** The route's parameter with the key of a stored record. */
   opensBy: 'key' | 'formKey'
   opensReadOnly: boolean
@@ -78,7 +78,7 @@ export interface Field<Value = unknown> extends FieldLook {
   view: Component
   blank: Value
   /** Undefined where the reply lacks its column: what the server has there isn't known, and stays. */
-  read(stored: Stored, asker: Asker): Value | undefined | Promise<Value | undefined>
+  read(stored: StoredRecord, asker: Asker): Value | undefined | Promise<Value | undefined>
   /** What the next new record starts with, where that isn't `blank`. */
   next?(value: Value): Value
   /** What a save makes of a value, and leaves on the screen. */
@@ -115,14 +115,14 @@ export interface ColumnField<Value = unknown> extends Field<Value> {
 export type Scalar = string | number | boolean
 
 /** A field, a fixed value, or anything else; undefined leaves the column out. */
-export type Held = ColumnField | Scalar | undefined | ((form: Form) => Scalar | undefined)
+export type ColumnSource = ColumnField | Scalar | undefined | ((form: Form) => Scalar | undefined)
 
 /** `whenSet` is left out while it is empty, here and on the server. */
-export type Column = Held | { whenSet: Held }
-export type Columns = Readonly<Record<string, Column>>
+export type RecordColumn = ColumnSource | { whenSet: ColumnSource }
+export type RecordColumns = Readonly<Record<string, RecordColumn>>
 
 /** A record as the server has it. */
-export interface Stored {
+export interface StoredRecord {
   row: Row
   /** The rows behind tick lists and tables. */
   lists?: ReadonlyMap<Field, readonly Row[]>
@@ -133,14 +133,14 @@ export interface Detail {
   table: string
   sorted: boolean
   /** The keys of the stored rows, by id. */
-  held(stored: Stored): { id: string; key: string }[]
+  held(stored: StoredRecord): { id: string; key: string }[]
   /** What the form stands for. A stored row that isn't named stays as it is. */
   rows(form: Form): DetailRow[]
 }
 
 export interface DetailRow {
   id: string
-  columns: Columns
+  columns: RecordColumns
   /** Its key as a new row, where it brings its own. */
   key?: string
   /** The user has taken it away. */
@@ -169,7 +169,7 @@ type Objection = string | (() => unknown)
 export type Check = (form: Form) => Objection | undefined | Promise<Objection | undefined>
 
 /** A field that is missing says nothing. */
-export type Values = ReadonlyMap<Field, unknown>
+export type FieldValues = ReadonlyMap<Field, unknown>
 
 interface RecordKey extends StoredKey {
   /** Its list finds it as it is stored now, so a list without it means that it was deleted. */
@@ -180,7 +180,7 @@ interface RecordKey extends StoredKey {
 
 /** One open record as the user sees and changes it. */
 export interface Form {
-  readonly page: Page
+  readonly page: EditorPage
   readonly declared: Declaration
   /** Over when the screen closes. */
   readonly signal: AbortSignal
@@ -189,11 +189,11 @@ export interface Form {
   /** Values are replaced, never changed in place. */
   readonly values: Map<Field, unknown>
   /** The values that the server holds, as last read or saved here; none for a new record. */
-  before: Values
+  before: FieldValues
   /** The same of the record that a new one was copied from. */
-  source: Values
+  source: FieldValues
   /** Those that it may hold instead, each sent by a save that got no answer or a refusal. */
-  unanswered: readonly Values[]
+  unanswered: readonly FieldValues[]
   record: RecordKey
   /** By detail and id: the rows that the server holds, and those whose insert has gone out. */
   rowKeys: Map<Detail, Map<string, StoredKey>>

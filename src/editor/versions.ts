@@ -1,8 +1,8 @@
 import { isUnchanged, isUnseen, sameIn, settledOf, valueOf } from './form'
 import { isFound, learn, readRecord, showKept } from './reading'
-import type { Field, Form, Values } from './types'
+import type { Field, Form, FieldValues } from './types'
 
-const same = (one: Values, other: Values) =>
+const same = (one: FieldValues, other: FieldValues) =>
   [...one].every(([field, value]) => !other.has(field) || sameIn(field, value, other.get(field)))
 
 /** A text in other letters, cut, or with "?" for signs that the server lacks. */
@@ -13,7 +13,7 @@ const isSpelling = (kept: string, sent: string) =>
  * Whether the server may have made this of what was sent: it keeps texts in its own way, and fills what is empty. Where
  * it isn't known to have got them, what `stood` there before must not look like another phone's change.
  */
-export const isKept = (sent: Values, found: Values, stood?: Values) =>
+export const isKept = (sent: FieldValues, found: FieldValues, stood?: FieldValues) =>
   [...sent].every(([field, value]) => {
     const now = found.get(field)
     if (!found.has(field) || sameIn(field, value, now) || field.plain(value) === '') return true
@@ -47,7 +47,7 @@ export async function obstacleTo(form: Form): Promise<string | undefined> {
 }
 
 /** What the server holds once a save has arrived. Pictures are linked after it. */
-export function valuesAfterSave(form: Form): Values {
+export function valuesAfterSave(form: Form): FieldValues {
   const { declared, values, before } = form
   const photos = declared.pictures?.field
   const saved = [...values].filter(([field]) => field !== photos && !isUnseen(form, field))
@@ -56,7 +56,7 @@ export function valuesAfterSave(form: Form): Values {
 }
 
 /** After a save without an answer: whether it has arrived, where that can be told. */
-export async function hasArrived(form: Form, sent: Values): Promise<boolean | undefined> {
+export async function hasArrived(form: Form, sent: FieldValues): Promise<boolean | undefined> {
   const { record, before, unanswered } = form
   const found = await readRecord(form)
   if (!found) return record.saved ? undefined : false

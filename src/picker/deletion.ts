@@ -3,7 +3,7 @@ import { globalData } from '@/store/login'
 import type { Row } from '@/utils/rows'
 import { quoted } from '@/utils/sql'
 import { codeOf, isListed } from './source'
-import type { Source } from './types'
+import type { ListSource } from './types'
 
 export const keyOf = (row: Row): Params => ({ $rep_key$: quoted(row.FKey) })
 
@@ -11,7 +11,7 @@ export const keyOf = (row: Row): Params => ({ $rep_key$: quoted(row.FKey) })
  * Asked before a deletion, and again after one without an answer: whether the record is gone. A list that didn't find it
  * before either can't tell.
  */
-export function watchForDeletion(source: Source, row: Row): () => Promise<boolean | undefined> {
+export function watchForDeletion(source: ListSource, row: Row): () => Promise<boolean | undefined> {
   const isThere = () => isListed(source, String(row.FKey), codeOf(source, row))
   const wasThere = isThere().catch(() => undefined)
   return async () => ((await wasThere) ? !(await isThere()) : undefined)

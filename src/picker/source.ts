@@ -4,7 +4,7 @@ import type { SortFields } from '@/utils/rememberedSort'
 import type { Row } from '@/utils/rows'
 import type { ResultPage, Search } from '@/utils/search'
 import { anyOf, contains, oneOf } from '@/utils/sql'
-import type { Source } from './types'
+import type { ListSource } from './types'
 
 export const byCodeAndName = (subject = '', code = '编号', name = '名称'): SortFields => ({
   [subject + code]: 'FCode',
@@ -13,14 +13,14 @@ export const byCodeAndName = (subject = '', code = '编号', name = '名称'): S
 
 export const firstOrder = 'FCode DESC'
 
-function condition({ terms = ['1=1'], search = ['FCode', 'FName', 'FPyName'] }: Source, text: string): string {
+function condition({ terms = ['1=1'], search = ['FCode', 'FName', 'FPyName'] }: ListSource, text: string): string {
   const found = text && search.length ? [anyOf(...search.map((column) => contains(column, text)))] : []
   return `and ${[...terms, ...found].join(' and ')}`
 }
 
 /** The search for a text, with totals over the same rows where the list has a file for them. */
 export function searchFor(
-  source: Source,
+  source: ListSource,
   signal: AbortSignal,
   text: string,
   orderBy: string,
@@ -44,15 +44,20 @@ export function searchFor(
 }
 
 /** Its code, under the name that it has in this list. */
-export const codeOf = (source: Source, row: Row) => String(row[codeColumn(source)] ?? '')
+export const codeOf = (source: ListSource, row: Row) => String(row[codeColumn(source)] ?? '')
 
-const codeColumn = ({ search }: Source) => search?.find((column) => column.endsWith('Code')) ?? 'FCode'
+const codeColumn = ({ search }: ListSource) => search?.find((column) => column.endsWith('Code')) ?? 'FCode'
 
 /**
  * Whether the list finds a record, where that can be told. It is asked for its code, since few files know keys in a
  * condition. One that isn't found may be there all the same: stopped, or with signs in its code that SQL texts lose.
  */
-export async function isListed(source: Source, key: string, code: string, asker?: Asker): Promise<boolean | undefined> {
+export async function isListed(
+  source: ListSource,
+  key: string,
+  code: string,
+  asker?: Asker,
+): Promise<boolean | undefined> {
   if (!code) return undefined
   const { file, type = 'IPHONE_Comm', params, order = firstOrder } = source
   const terms = ['1=1', oneOf(codeColumn(source), [code])]

@@ -7,7 +7,7 @@ import type { Row } from '@/utils/rows'
 import type { Picked } from './answer'
 
 /** Where the rows of a list come from. */
-export interface Source {
+export interface ListSource {
   file: string
   /** IPHONE_Comm when absent. */
   type?: string
@@ -26,7 +26,7 @@ export interface Source {
   read?: (row: Row) => Row
 }
 
-export interface Segment extends Source {
+export interface Segment extends ListSource {
   label: string
 }
 
@@ -59,7 +59,7 @@ export interface ListDef {
   title?: string
   /** Module number, shown under the title. */
   module?: string | number
-  source?: Source | readonly Segment[]
+  source?: ListSource | readonly Segment[]
   /** Rows that the opener handed over, in place of a source. */
   rows?: readonly Row[]
 

@@ -15,7 +15,7 @@ import type { Picked } from './answer'
 import { watchForDeletion } from './deletion'
 import { modeOf } from './opening'
 import { byCodeAndName, findRows, firstOrder, searchFor } from './source'
-import type { ListDef, Segment, Source } from './types'
+import type { ListDef, Segment, ListSource } from './types'
 import { useTicks } from './useTicks'
 
 /** All that a list does; `ListScreen` draws it. */
@@ -27,7 +27,7 @@ export function useList(def: ListDef) {
 
   const mode = def.mode ?? modeOf(param)
   const choosing = mode !== 'browse'
-  const sources = [def.source ?? { file: '' }].flat() as (Source & Partial<Segment>)[]
+  const sources = [def.source ?? { file: '' }].flat() as (ListSource & Partial<Segment>)[]
   const segment = ref(0)
   const source = computed(() => sources[segment.value]!)
 

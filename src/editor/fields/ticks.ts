@@ -3,7 +3,7 @@ import { alert } from '@/components/dialogs'
 import { plainKey, sameKey } from '@/saving/records'
 import { flagIn, type Row } from '@/utils/rows'
 import { setValue, storedValueOf, valueOf } from '../form'
-import type { Field, FieldLook, Form, Stored } from '../types'
+import type { Field, FieldLook, Form, StoredRecord } from '../types'
 import type { Option } from './choices'
 import TickList from './TickList.vue'
 
@@ -22,7 +22,7 @@ interface Listing {
 
 export interface TickField extends Field<readonly Tick[]>, Listing {
   /** The stored ticks, each with the key of its own row. */
-  held(stored: Stored): { item: string; rowKey: string; locked: boolean }[]
+  held(stored: StoredRecord): { item: string; rowKey: string; locked: boolean }[]
 }
 
 export interface DeclaredTicks extends FieldLook, Listing {

@@ -9,7 +9,7 @@ import { ticks, type DeclaredTicks, type Tick, type TickField } from '@/editor/f
 import { toggle, wordFor, yesOrNo } from '@/editor/fields/toggle'
 import { storedValueOf, valueOf } from '@/editor/form'
 import { shortPage } from '@/editor/pages'
-import type { Columns, Declaration, Detail, Form, Stored, Trait } from '@/editor/types'
+import type { RecordColumns, Declaration, Detail, Form, StoredRecord, Trait } from '@/editor/types'
 import { edition } from '@/store/login'
 import { withColumns } from '@/utils/rows'
 import { quoted } from '@/utils/sql'
@@ -102,12 +102,12 @@ async function typeLists({ title, catalogue }: OrganKind, isStore: boolean, aske
 
 function typeRows({ catalogue, field }: TypeList): Detail {
   // A row that is deleted carries its key alone.
-  const columns = ({ key, ticked }: Tick): Columns =>
+  const columns = ({ key, ticked }: Tick): RecordColumns =>
     ticked ? { FMasterKey: recordKey, FType: String(catalogue), FIndex: String(key) } : {}
   return ticked({ table: 'com_Details', sorted: true, lists: [{ field, columns }] })
 }
 
-async function load(key: string, known: OrganKind, lists: TypeList[], asker: Asker): Promise<Stored | undefined> {
+async function load(key: string, known: OrganKind, lists: TypeList[], asker: Asker): Promise<StoredRecord | undefined> {
   const entry = (id: string, file: string) => ({
     id,
     sql: { file, type: 'IPHONE_Comm', rep_params: { $rep_Key$: quoted(key) } },

@@ -7,7 +7,7 @@ import { choice, day, nameOf, radios } from '@/editor/fields/choices'
 import { figure, ruledCode, text, typedNumber } from '@/editor/fields/texts'
 import { toggle } from '@/editor/fields/toggle'
 import { guardedPage } from '@/editor/pages'
-import type { Columns, Declaration } from '@/editor/types'
+import type { RecordColumns, Declaration } from '@/editor/types'
 import { edition } from '@/store/login'
 import { getAgoDay } from '@/utils/dates'
 import { deliveryAddresses } from './records/addresses'
@@ -30,7 +30,7 @@ const credit = {
   sent: (typed: string) => Number(typedNumber(typed)),
 }
 
-const own = (table: string, from: string, columns: Columns) =>
+const own = (table: string, from: string, columns: RecordColumns) =>
   single({ table, from, columns: { FMasterKey: recordKey, ...columns } })
 
 export default editorScreen({ page: guardedPage, title: { new: '新增客户', stored: '客户详情' }, declare })

@@ -1,7 +1,7 @@
 import { query, queryPage, type Asker } from '@/api/comm'
 import { loadStaff } from '@/api/records'
 import { optionsOf, typesOf } from '@/editor/fields/choices'
-import type { Field, Stored } from '@/editor/types'
+import type { Field, StoredRecord } from '@/editor/types'
 import { withColumns, type Row } from '@/utils/rows'
 import { eq } from '@/utils/sql'
 import { loadBinding, loadCatalogues } from './organs'
@@ -24,7 +24,7 @@ export async function loadCustomerLists(asker: Asker) {
   return { departments, regions, types, natures, staff, levels: typesIn(121) }
 }
 
-export async function loadCustomer(key: string, addresses: Field, asker: Asker): Promise<Stored | undefined> {
+export async function loadCustomer(key: string, addresses: Field, asker: Asker): Promise<StoredRecord | undefined> {
   const where = (file: string, ...terms: string[]) =>
     query(file, 'IPHONE_Comm', { $rep_condi$: ` and ${terms.join(' and ')}` }, asker)
   const own = eq('FMasterKey', key)
