@@ -4,7 +4,7 @@ import type { ChangeRow, ChangeSet, Holder } from '@/api/comm'
 export const write = (newValue: unknown): Holder => ({ newValue })
 
 /** Values to write, by column. One that isn't known isn't sent, and the server keeps its own. */
-export const written = (values: Readonly<Record<string, unknown>>): Record<string, Holder> =>
+export const writtenValues = (values: Readonly<Record<string, unknown>>): Record<string, Holder> =>
   Object.fromEntries(
     Object.entries(values).flatMap(([column, value]) => (value === undefined ? [] : [[column, write(value)]])),
   )
@@ -23,7 +23,7 @@ export function writtenColumns<Held>(columns: SentColumns<Held>, valueOf: (held:
     const value = valueOf(column.neverNull)
     return value === null ? '' : value
   }
-  return written(Object.fromEntries(Object.entries(columns).map(([name, column]) => [name, valueIn(column)])))
+  return writtenValues(Object.fromEntries(Object.entries(columns).map(([name, column]) => [name, valueIn(column)])))
 }
 
 export const changeSet = (table: string, list: ChangeRow[], keyColumn = 'FKey'): ChangeSet => ({

@@ -1,7 +1,7 @@
 import { computed, h, markRaw, ref, watchEffect } from 'vue'
 import { query } from '@/api/comm'
 import { toast } from '@/components/dialogs'
-import { written } from '@/saving/changeSets'
+import { writtenValues } from '@/saving/changeSets'
 import { sameKey } from '@/saving/records'
 import type { ValueKind } from '@/saving/values'
 import { exactSum, plainNumber, toNumber } from '@/utils/numbers'
@@ -43,7 +43,7 @@ const recordsOf = (bill: Bill): Records<Settled> => ({
     money: storedFigure(row, 'FMoney') ?? '',
     remark: row.FRemark === undefined ? undefined : stringIn(row, 'FRemark'),
   }),
-  columnsOf: (row, formKey) => ({ FMasterKey: { value: formKey }, ...written(ofColumns(({ of }) => of(row))) }),
+  columnsOf: (row, formKey) => ({ FMasterKey: { value: formKey }, ...writtenValues(ofColumns(({ of }) => of(row))) }),
   isBlank: ({ money }) => !toNumber(money),
 })
 
