@@ -5,7 +5,7 @@ import { quoted } from '@/utils/sql'
 import { codeOf, isListed } from './source'
 import type { ListSource } from './types'
 
-export const keyOf = (row: Row): Params => ({ $rep_key$: quoted(row.FKey) })
+export const keyParam = (row: Row): Params => ({ $rep_key$: quoted(row.FKey) })
 
 /**
  * Asked before a deletion, and again after one without an answer: whether the record is gone. A list that didn't find it
@@ -19,7 +19,7 @@ export function watchForDeletion(source: ListSource, row: Row): () => Promise<bo
 
 /** The server notes who deleted a record. */
 export const keyAndUser = (row: Row): Params => ({
-  ...keyOf(row),
+  ...keyParam(row),
   $rep_Userkey$: quoted(globalData.userInfo.FKey),
   $rep_UserName$: quoted(globalData.userInfo.FName),
 })

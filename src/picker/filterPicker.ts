@@ -1,6 +1,6 @@
 import type { Route } from '@/screens/declared'
 import { byCodeAndName } from './source'
-import type { ListDef, Mode, ListSource } from './types'
+import type { ListDef, ListSource, Mode } from './types'
 
 /**
  * The pickers under "/pages/select/": ticks outlive a search, and "取消" takes them back without leaving. Opened

@@ -13,15 +13,13 @@ export const goodsList = (totals: string): ListDef => ({
     facts: ({ FSaleMoney, FNum, FCostMoney }) => ({
       ...marketValue(FSaleMoney ?? 0),
       '库存总数:': FNum ?? 0,
-      ...costs({ '成本金额:': FCostMoney ?? 0 }),
+      ...visibleCosts({ '成本金额:': FCostMoney ?? 0 }),
     }),
   },
 })
 
 export const marketValue = (money: unknown): Facts => (globalData.userInfo.szRole ? { '总市值:': money } : {})
-export const costs = (facts: Facts): Facts => (globalData.userInfo.FIsView ? facts : {})
-
-export const searched = ['FMaterialName', 'FMaterialCode']
+export const visibleCosts = (facts: Facts): Facts => (globalData.userInfo.FIsView ? facts : {})
 
 export const goodsText = (label: string, row: Row, facts: Facts): RowText => ({
   title: label + named(row.FMaterialName, row.FMaterialCode),

@@ -3,14 +3,14 @@ import { alert, unlessGivenUp } from '@/components/dialogs'
 import { withColumns, type Row } from '@/utils/rows'
 import type { Route } from '@/screens/declared'
 import type { Picked } from './answer'
-import { checksLists, placeOf, withSortedLists, type Place } from './style'
+import { checksLists, placeOf, withSortedLists, type StylePlace } from './style'
 import type { ListDef } from './types'
 
 /** A line taken from an order or shipment. */
 export interface PickedOrder extends Picked {
   /** The new line's style; empty when the order is for the line that stands at `current`. */
   data: Row[]
-  option: { fuzzy: false; order: OrderRow } & Place
+  option: { fuzzy: false; order: OrderRow } & StylePlace
 }
 
 /** The chosen line of an earlier bill, whole, with that bill's key and number under the same names always. */

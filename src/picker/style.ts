@@ -5,14 +5,14 @@ import { rowsIn, withColumns, type Row } from '@/utils/rows'
 import type { Picked } from './answer'
 
 /** Where the opener wants the style: a new line at the position, or another style for the line there. */
-export type Place = { type: 'add' | 'edit'; current: number }
+export type StylePlace = { type: 'add' | 'edit'; current: number }
 
 /** One style, as its row of "Material2.sql", and its place. */
 export interface PickedStyle extends Picked {
-  option: { fuzzy: false } & Place
+  option: { fuzzy: false } & StylePlace
 }
 
-export const placeOf = ({ param }: Route): Place => ({
+export const placeOf = ({ param }: Route): StylePlace => ({
   type: param('type') === 'add' ? 'add' : 'edit',
   current: toNumber(param('current')),
 })

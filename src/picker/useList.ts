@@ -15,7 +15,7 @@ import type { Picked } from './answer'
 import { watchForDeletion } from './deletion'
 import { modeOf } from './opening'
 import { byCodeAndName, findRows, firstOrder, searchFor } from './source'
-import type { ListDef, Segment, ListSource } from './types'
+import type { ListDef, ListSource, Segment } from './types'
 import { useTicks } from './useTicks'
 
 /** All that a list does; `ListScreen` draws it. */
@@ -64,8 +64,8 @@ export function useList(def: ListDef) {
 
   /** The typed text itself is the answer, not chosen rows. A list with an `answer` of its own takes rows only. */
   const fuzzy = ref(false)
-  const textCounts = computed(() => fuzzy.value && choosing && !def.answer)
-  const search = () => (textCounts.value ? paged.clear() : void paged.reload())
+  const textIsAnswer = computed(() => fuzzy.value && choosing && !def.answer)
+  const search = () => (textIsAnswer.value ? paged.clear() : void paged.reload())
   watch(fuzzy, search)
   watch(segment, () => {
     paged.clear()
@@ -106,8 +106,8 @@ export function useList(def: ListDef) {
   async function answer(chosen = def.keepsTicks ? ticks.everything() : ticks.shown()): Promise<void> {
     if (!choosing) return
     if (def.needed && !chosen.length) return alert(def.needed)
-    const data = textCounts.value ? [{ FCode: sought.value, FName: sought.value }] : chosen
-    const option = { ...recordIn(screen.params.selectOption), fuzzy: textCounts.value }
+    const data = textIsAnswer.value ? [{ FCode: sought.value, FName: sought.value }] : chosen
+    const option = { ...recordIn(screen.params.selectOption), fuzzy: textIsAnswer.value }
     try {
       const picked: Picked | undefined = def.answer ? await def.answer(data) : { data, option }
       if (picked) screen.close(picked)
@@ -163,7 +163,7 @@ export function useList(def: ListDef) {
     source,
     text,
     fuzzy,
-    textCounts,
+    textIsAnswer,
     totals,
     paged,
     ticks,
@@ -180,7 +180,7 @@ export function useList(def: ListDef) {
     chooseSort,
     create: () => void open(def.create!.route),
     /** The keyboard's confirm key. */
-    confirmText: () => (textCounts.value ? void answer() : search()),
+    confirmText: () => (textIsAnswer.value ? void answer() : search()),
   }
 }
 

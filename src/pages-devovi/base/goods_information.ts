@@ -1,6 +1,6 @@
 import { envelopeOf, upCommData } from '@/api/comm'
-import { keyOf } from '@/picker/deletion'
-import { copies, costs, goodsList, goodsText, marketValue } from '@/picker/goods'
+import { keyParam } from '@/picker/deletion'
+import { copies, goodsList, goodsText, marketValue, visibleCosts } from '@/picker/goods'
 import { list } from '@/picker/list'
 import { styles } from './records/lists'
 
@@ -27,7 +27,8 @@ export default list(() => ({
   edit: { route: editor, key: 'formKey', text: '查看详情' },
   remove: {
     question: '是否确认删除此货品？',
-    run: (row) => upCommData(envelopeOf({ file: 'MaterialDelete.Sql', type: 'IPHONE_Comm', rep_params: keyOf(row) })),
+    run: (row) =>
+      upCommData(envelopeOf({ file: 'MaterialDelete.Sql', type: 'IPHONE_Comm', rep_params: keyParam(row) })),
   },
   copy: copies('货号', '货名'),
   row: (row) =>
@@ -44,7 +45,7 @@ export default list(() => ({
       '批发价:': row.FSalePrice02,
       '单位:': row.FUnit,
       '即时库存:': row.FNum,
-      ...costs({ '成本价:': row.FCostPrice, '成本金额:': row.FCostMoney }),
+      ...visibleCosts({ '成本价:': row.FCostPrice, '成本金额:': row.FCostMoney }),
       ...marketValue(row.FSaleMoney),
     }),
 }))

@@ -1,5 +1,5 @@
 import { runChange } from '@/api/comm'
-import { keyOf } from '@/picker/deletion'
+import { keyParam } from '@/picker/deletion'
 import { copies, goodsList, goodsText, marketValue } from '@/picker/goods'
 import { lineAnswer } from '@/picker/lineAnswer'
 import { list } from '@/picker/list'
@@ -37,7 +37,7 @@ export default list((route) => {
     edit: { route: editor, key: 'formKey', text: '查看详情' },
     remove: {
       question: '是否确认删除此材料信息？',
-      run: (row) => runChange('RawMaterialDelete.Sql', 'IPHONE_Comm', keyOf(row)),
+      run: (row) => runChange('RawMaterialDelete.Sql', 'IPHONE_Comm', keyParam(row)),
     },
     copy: copies('材料编号', '材料名称'),
     row: (row) =>

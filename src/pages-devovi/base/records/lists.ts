@@ -1,4 +1,3 @@
-import { searched } from '@/picker/goods'
 import type { ListSource } from '@/picker/types'
 import { quoted } from '@/utils/sql'
 
@@ -7,7 +6,7 @@ import { quoted } from '@/utils/sql'
 export const banks: ListSource = { file: 'BankList.sql', params: { $rep_Kind$: '30' } }
 export const accounts: ListSource = { file: 'AccBankList.sql', params: { $rep_Kind$: '31' } }
 export const customers: ListSource = { file: 'Customer.sql' }
-const byCode = { search: searched, order: 'FMaterialCode DESC' }
+const byCode = { search: ['FMaterialName', 'FMaterialCode'], order: 'FMaterialCode DESC' }
 export const styles: ListSource = { file: 'MaterialInfoDetailRep.Sql', ...byCode }
 
 export const items = (kind: string): ListSource => ({ file: 'BaseItemList.sql', params: { $rep_Kind$: kind } })
