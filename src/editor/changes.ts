@@ -3,13 +3,13 @@ import { changeSet, sortedSet, write } from '@/saving/changeSets'
 import { changeTypeOf, keyHolder, type StoredKey } from '@/saving/records'
 import { columnValue, isLeftOut } from './columns'
 import { changeLog } from './log'
-import type { RecordColumns, Detail, DetailRow, Form, StoredRecord } from './types'
+import type { Detail, DetailRow, Form, RecordColumns, StoredRecord } from './types'
 
 /** Everything that a save writes: each row as insert, update or delete by what the server holds. */
 export function changesOf(form: Form): ChangeSet[] {
   const { table, columns, details = [] } = form.declared
   return [
-    changeSet(table, [written(form, form.record, columns)]),
+    changeSet(table, [rowToSend(form, form.record, columns)]),
     ...details.flatMap((detail) => {
       const rows = detail.rows(form).flatMap((row) => changeOf(form, detail, row) ?? [])
       return rows.length ? (detail.sorted ? sortedSet : changeSet)(detail.table, rows) : []
@@ -21,13 +21,13 @@ export function changesOf(form: Form): ChangeSet[] {
 function changeOf(form: Form, detail: Detail, row: DetailRow): ChangeRow | undefined {
   const keys = keysOf(form, detail)
   const known = keys.get(row.id) ?? { key: row.key ?? getUUID(), saved: false }
-  if (row.gone) return known.saved ? { ...written(form, known, row.columns), __type: 'delete' } : undefined
+  if (row.gone) return known.saved ? { ...rowToSend(form, known, row.columns), __type: 'delete' } : undefined
   // A new row keeps its key, so an insert that arrives late can't stand beside its repetition.
   keys.set(row.id, known)
-  return row.once && known.saved ? undefined : written(form, known, row.columns)
+  return row.insertOnly && known.saved ? undefined : rowToSend(form, known, row.columns)
 }
 
-function written(form: Form, key: StoredKey, columns: RecordColumns): ChangeRow {
+function rowToSend(form: Form, key: StoredKey, columns: RecordColumns): ChangeRow {
   const row: Record<string, Holder> = { FKey: keyHolder(key) }
   for (const [name, column] of Object.entries(columns)) {
     const value = key.saved && isLeftOut(form, column) ? undefined : columnValue(form, column)
@@ -52,7 +52,7 @@ export function learnKeys(form: Form, stored: StoredRecord): void {
   for (const detail of form.declared.details ?? []) {
     const keys = keysOf(form, detail)
     for (const known of keys.values()) known.saved = false
-    for (const { id, key } of detail.held(stored)) keys.set(id, { key, saved: true })
+    for (const { id, key } of detail.storedKeys(stored)) keys.set(id, { key, saved: true })
   }
 }
 

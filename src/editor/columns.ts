@@ -2,7 +2,7 @@ import { getNowTime } from '@/api/comm'
 import { systemName } from '@/platform/phone'
 import { globalData } from '@/store/login'
 import { isAsRead, isUnseen, sentOf, storedValueOf } from './form'
-import type { RecordColumn, ColumnField, RecordColumns, Form, ColumnSource, Scalar } from './types'
+import type { ColumnField, ColumnSource, Form, RecordColumn, RecordColumns, Scalar } from './types'
 
 export function columnValue(form: Form, column: RecordColumn): Scalar | undefined {
   if (typeof column === 'function') return column(form)
@@ -12,14 +12,14 @@ export function columnValue(form: Form, column: RecordColumn): Scalar | undefine
   return value === '' && !isStored(form, column.whenSet) ? undefined : value
 }
 
-const isStored = (form: Form, held: ColumnSource) =>
-  typeof held === 'object' && held.sent(storedValueOf(form, held)) !== ''
+const isStored = (form: Form, source: ColumnSource) =>
+  typeof source === 'object' && source.sent(storedValueOf(form, source)) !== ''
 
 /** The server has it as it stands, also when a save that got no answer arrives by now. */
 export const isLeftOut = (form: Form, column: RecordColumn) =>
   typeof column === 'object' &&
   !('whenSet' in column) &&
-  [form.before, ...form.unanswered].every((known) => isAsRead(form, column, known))
+  [form.storedValues, ...form.unanswered].every((known) => isAsRead(form, column, known))
 
 /** What columns hold besides fields. */
 export const recordKey = ({ record }: Form) => record.key

@@ -2,7 +2,7 @@ import { plainKey } from '@/saving/records'
 import { stringIn } from '@/utils/rows'
 import type { Tick, TickField } from './fields/ticks'
 import { valueOf } from './form'
-import type { RecordColumns, Detail } from './types'
+import type { Detail, RecordColumns } from './types'
 
 interface Single {
   table: string
@@ -10,18 +10,18 @@ interface Single {
   from: string
   columns: RecordColumns
   /** Once stored it is never written again. */
-  once?: true
+  insertOnly?: true
 }
 
 /** One row beside the record; a record that lacks it gets it with its next save. */
-export const single = ({ table, from, columns, once }: Single): Detail => ({
+export const singleRow = ({ table, from, columns, insertOnly }: Single): Detail => ({
   table,
   sorted: true,
-  held: ({ row }) => {
+  storedKeys: ({ row }) => {
     const key = stringIn(row, from)
     return key ? [{ id: from, key }] : []
   },
-  rows: () => [{ id: from, once, columns }],
+  rows: () => [{ id: from, insertOnly, columns }],
 })
 
 interface Ticked extends Pick<Detail, 'table' | 'sorted'> {
@@ -31,11 +31,11 @@ interface Ticked extends Pick<Detail, 'table' | 'sorted'> {
 const idOf = (list: number, item: unknown) => `${list} ${plainKey(item)}`
 
 /** A row for each tick of one or more lists. */
-export const ticked = ({ lists, ...detail }: Ticked): Detail => ({
+export const tickedRows = ({ lists, ...detail }: Ticked): Detail => ({
   ...detail,
-  held: (stored) =>
+  storedKeys: (stored) =>
     lists.flatMap(({ field }, at) =>
-      field.held(stored).map(({ item, rowKey }) => ({ id: idOf(at, item), key: rowKey })),
+      field.storedTicks(stored).map(({ item, rowKey }) => ({ id: idOf(at, item), key: rowKey })),
     ),
   rows: (form) =>
     lists.flatMap(({ field, columns }, at) =>

@@ -1,17 +1,17 @@
 import { shallowReactive } from 'vue'
 import { getUUID } from '@/api/comm'
-import type { ColumnField, Declaration, Editor, Field, Form, FieldValues } from './types'
+import type { ColumnField, Declaration, Editor, Field, FieldValues, Form } from './types'
 
 export const fieldsOf = ({ sections }: Declaration) => sections.flatMap(({ fields }) => fields)
 
-type Identity = Pick<Form, 'record' | 'rowKeys' | 'before' | 'source' | 'unanswered' | 'isNew' | 'editing'>
+type Identity = Pick<Form, 'record' | 'rowKeys' | 'storedValues' | 'copiedFrom' | 'unanswered' | 'isNew' | 'editing'>
 
 /** What a record has of its own, and shares neither with the one before it nor with its copy. */
-export const newIdentity = (source: FieldValues = new Map()): Identity => ({
+export const newIdentity = (copiedFrom: FieldValues = new Map()): Identity => ({
   record: { key: getUUID(), saved: false },
   rowKeys: new Map(),
-  before: new Map(),
-  source,
+  storedValues: new Map(),
+  copiedFrom,
   unanswered: [],
   isNew: true,
   editing: true,
@@ -33,12 +33,12 @@ export function valueOf<Value>({ values }: Form, field: Field<Value>): Value {
 export const setValue = <Value>({ values }: Form, field: Field<Value>, value: Value) => void values.set(field, value)
 
 /** The value that the server holds. */
-export const storedValueOf = <Value>({ before }: Form, field: Field<Value>) =>
-  before.has(field) ? (before.get(field) as Value) : field.blank
+export const storedValueOf = <Value>({ storedValues }: Form, field: Field<Value>) =>
+  storedValues.has(field) ? (storedValues.get(field) as Value) : field.blank
 
 /** No reply has told what the server has there, and the user hasn't typed either: it stays. */
 export const isUnseen = (form: Form, field: Field) =>
-  form.record.saved && !form.before.has(field) && valueOf(form, field) === field.blank
+  form.record.saved && !form.storedValues.has(field) && valueOf(form, field) === field.blank
 
 export const sameIn = (field: Field, one: unknown, other: unknown) =>
   JSON.stringify(field.plain(one)) === JSON.stringify(field.plain(other))
@@ -48,7 +48,7 @@ export const isUnchanged = (field: Field, value: unknown, before: FieldValues | 
   before !== undefined && before.has(field) && sameIn(field, value, before.get(field))
 
 /** Nobody has typed it since the server gave it. */
-export const isAsRead = (form: Form, field: Field, read = form.record.saved ? form.before : form.source) =>
+export const isAsRead = (form: Form, field: Field, read = form.record.saved ? form.storedValues : form.copiedFrom) =>
   Boolean(field.staysAsRead) && read.get(field) === valueOf(form, field)
 
 /** What a save makes of a value. */

@@ -1,17 +1,19 @@
 import { toast } from '@/components/dialogs'
 import { createForm, newIdentity, setValue, valueOf } from './form'
 import { learnListing } from './learning'
-import { learn, readRecord } from './reading'
+import { learnStored, readRecord } from './reading'
 import type { Editor, Form } from './types'
 
 /** A new form, or that of a stored record; undefined when there is none. Nothing is given that didn't arrive whole. */
 export async function openForm(editor: Editor, key: string, signal: AbortSignal): Promise<Form | undefined> {
   const form = await createForm(editor, signal)
   if (!key) return form
-  Object.assign(form, { record: { key, saved: true }, isNew: false, editing: !editor.page.opensReadOnly })
+  form.record = { key, saved: true }
+  form.isNew = false
+  form.editing = !editor.page.opensReadOnly
   const found = await readRecord(form)
   if (!found) return undefined
-  learn(form, found)
+  learnStored(form, found)
   for (const [field, value] of found.values) setValue(form, field, value)
   learnListing(form)
   return form
@@ -28,5 +30,5 @@ export function copyAsNew(form: Form): void {
   if (form.editing) return toast('请先保存')
   const { code, name } = form.declared
   for (const field of [code, name]) setValue(form, field, `${valueOf(form, field)}-1`)
-  Object.assign(form, newIdentity(form.before))
+  Object.assign(form, newIdentity(form.storedValues))
 }

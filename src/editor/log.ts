@@ -5,7 +5,7 @@ import { typedNumber, type TextField } from './fields/texts'
 import { sentOf, storedValueOf, valueOf } from './form'
 import type { Form, Trait } from './types'
 
-const changed = ({ old, now }: Trait) => old !== now
+const hasChanged = ({ old, now }: Trait) => old !== now
 
 /** The operation log of a stored record's save: a row for each thing that has changed, else one "修改". */
 export function changeLog(form: Form): ChangeSet {
@@ -18,10 +18,12 @@ export function changeLog(form: Form): ChangeSet {
   const code = textTrait('编号', form.declared.code)
   const name = textTrait('名称', form.declared.name)
   const more = log.traits?.(form) ?? []
-  const told = [code, name, ...more].map((one) => `${one.label}: ${one.old}${changed(one) ? ` -> ${one.now}` : ''}`)
-  const text = `${log.heading}${told.join('  ')};`
+  const facts = [code, name, ...more].map((one) => `${one.label}: ${one.old}${hasChanged(one) ? ` -> ${one.now}` : ''}`)
+  const text = `${log.heading}${facts.join('  ')};`
 
-  const entries: LogEntry[] = [name, code, ...more].filter(changed).map(({ label }) => ({ type: `${label}修改`, text }))
+  const entries: LogEntry[] = [name, code, ...more]
+    .filter(hasChanged)
+    .map(({ label }) => ({ type: `${label}修改`, text }))
   const prices = priceChanges(form)
   if (prices) entries.push({ type: '价格变动', text: text + prices })
   const logged = { key: form.record.key, code: code.now, module: String(log.module) }
@@ -35,6 +37,6 @@ const priceChanges = (form: Form) =>
       old: toNumber(storedValueOf(form, field)),
       now: toNumber(typedNumber(valueOf(form, field))),
     }))
-    .filter(changed)
+    .filter(hasChanged)
     .map(({ label, old, now }) => `\n【${label}】${old} -> ${now};`)
     .join('')

@@ -2,7 +2,7 @@ import type { Asker } from '@/api/comm'
 import { isListed } from '@/picker/source'
 import { learnKeys } from './changes'
 import { fieldsOf, isUnchanged, setValue, valueOf } from './form'
-import type { Form, StoredRecord, FieldValues } from './types'
+import type { FieldValues, Form, StoredRecord } from './types'
 
 interface Found {
   stored: StoredRecord
@@ -21,8 +21,8 @@ export async function readRecord(form: Form, asker?: Asker): Promise<Found | und
 }
 
 /** The next save builds on this. What the user sees stays. */
-export function learn(form: Form, { stored, values }: Found): void {
-  form.before = values
+export function learnStored(form: Form, { stored, values }: Found): void {
+  form.storedValues = values
   form.record.saved = true
   learnKeys(form, stored)
 }
@@ -40,5 +40,5 @@ export function showKept(form: Form, sent: FieldValues, found: FieldValues, stoo
 }
 
 /** Whether the record's list finds it under its stored code, where that can be told. */
-export const isFound = ({ declared, record, before }: Form, asker: Asker) =>
-  isListed(declared.list, record.key, String(before.get(declared.code) ?? ''), asker)
+export const isFound = ({ declared, record, storedValues }: Form, asker: Asker) =>
+  isListed(declared.list, record.key, String(storedValues.get(declared.code) ?? ''), asker)

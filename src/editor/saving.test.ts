@@ -769,27 +769,27 @@ describe('a style', () => {
 test('size groups: a change joins those of another phone, and gives way to one in its own slot', async () => {
   const [mine, theirs] = [await openSizeGroups(), await openSizeGroups()]
   const [small, medium] = mine.groups[0]!.slots
-  await theirs.put(theirs.groups[1]!, 7, small)
-  await theirs.put(theirs.groups[1]!, 8, small)
+  await theirs.putSize(theirs.groups[1]!, 7, small)
+  await theirs.putSize(theirs.groups[1]!, 8, small)
   company.fate = (route) => (route.includes('db_exec') ? 'unanswered' : 'answered')
-  await mine.put(mine.groups[0]!, 9, small)
+  await mine.putSize(mine.groups[0]!, 9, small)
   expect(alert).not.toHaveBeenCalled()
-  await theirs.put(theirs.groups[1]!, 7, undefined)
-  await mine.put(mine.groups[1]!, 7, medium)
+  await theirs.putSize(theirs.groups[1]!, 7, undefined)
+  await mine.putSize(mine.groups[1]!, 7, medium)
   expect(alert).toHaveBeenCalledExactlyOnceWith(expect.stringContaining('已被其他人修改'), { title: '错误' })
   const { groups } = await openSizeGroups()
   expect(groups.flatMap(({ slots }) => slots.slice(7, 10).map((size) => size?.name ?? '-')).join('')).toBe('--S-S----')
 })
 
 test('size groups: a change that failed goes with the next, and styles are offered the slots in order', async () => {
-  const { groups, put } = await openSizeGroups()
+  const { groups, putSize } = await openSizeGroups()
   const [women, free] = groups
   const size = free!.slots[0]
   company.fate = () => 'lost'
-  await put(women!, 1, undefined)
+  await putSize(women!, 1, undefined)
   expect(alert).toHaveBeenLastCalledWith(expect.stringContaining('请求失败'), { title: '错误' })
   mendNetwork()
-  await Promise.all([put(women!, 0, size), put(free!, 0, undefined)])
+  await Promise.all([putSize(women!, 0, size), putSize(free!, 0, undefined)])
   const { $rep_SizeGroupList$, $rep_SizeList$ } = runsOf('UpateSizeGroupInfo').at(-1)!
   expect(String($rep_SizeGroupList$).replace(/[\w-]{36}/g, 'k')).toBe("'k,k'")
   expect(String($rep_SizeList$).replace(/[\w-]{36}/g, 'k')).toBe("'k,null,k,k,k|k,k,k,k'")

@@ -8,7 +8,7 @@ import { isUnseen, sentOf, setValue, settledOf, valueOf } from './form'
 import { learnKept } from './learning'
 import { beginNext } from './life'
 import type { Form } from './types'
-import { hasArrived, holds, obstacleTo, valuesAfterSave } from './versions'
+import { hasArrived, obstacleTo, serverHolds, valuesAfterSave } from './versions'
 
 /** go on: a new record makes way for the next, a stored one stays open. view: either turns read-only. */
 type Afterwards = 'go on' | 'view'
@@ -51,7 +51,8 @@ async function send(form: Form): Promise<Outcome> {
     async () => (arrived = await hasArrived(form, sent)),
   )
   if (outcome === 'done') {
-    Object.assign(form, { before: sent, unanswered: [] })
+    form.storedValues = sent
+    form.unanswered = []
     markSaved(form)
     await linkPictures(form)
   } else if (outcome !== 'refused' || arrived === undefined) {
@@ -70,18 +71,18 @@ async function linkPictures(form: Form): Promise<void> {
       const links = await Promise.allSettled(link(form))
       for (const one of links) if (one.status === 'rejected') throw one.reason
     },
-    () => holds(form, field),
+    () => serverHolds(form, field),
   )
-  const before = new Map(form.before)
+  const stored = new Map(form.storedValues)
   if (outcome === 'done') {
-    before.set(field, valueOf(form, field))
+    stored.set(field, valueOf(form, field))
   } else {
     // Which of them the server has isn't known.
-    before.delete(field)
+    stored.delete(field)
     const told = outcome === 'unknown' ? '无法确认图片是否已保存' : '图片没有保存'
     void alert(`资料已保存，但${told}。请检查网络后修改该资料，再次保存图片`, { title: '图片上传失败!' })
   }
-  form.before = before
+  form.storedValues = stored
 }
 
 function finish(form: Form, afterwards: Afterwards): void {
@@ -96,7 +97,8 @@ function finish(form: Form, afterwards: Afterwards): void {
     form.notice = noticeOf(form)
     beginNext(form)
   } else {
-    Object.assign(form, { isNew: false, editing: afterwards === 'go on' })
+    form.isNew = false
+    form.editing = afterwards === 'go on'
     learnKept(form)
   }
 }

@@ -133,7 +133,7 @@ export interface Detail {
   table: string
   sorted: boolean
   /** The keys of the stored rows, by id. */
-  held(stored: StoredRecord): { id: string; key: string }[]
+  storedKeys(stored: StoredRecord): { id: string; key: string }[]
   /** What the form stands for. A stored row that isn't named stays as it is. */
   rows(form: Form): DetailRow[]
 }
@@ -146,7 +146,7 @@ export interface DetailRow {
   /** The user has taken it away. */
   gone?: boolean
   /** Once stored it is never written again. */
-  once?: boolean
+  insertOnly?: boolean
 }
 
 /** What the operation log says of a changed record, besides its code and name. */
@@ -189,9 +189,9 @@ export interface Form {
   /** Values are replaced, never changed in place. */
   readonly values: Map<Field, unknown>
   /** The values that the server holds, as last read or saved here; none for a new record. */
-  before: FieldValues
+  storedValues: FieldValues
   /** The same of the record that a new one was copied from. */
-  source: FieldValues
+  copiedFrom: FieldValues
   /** Those that it may hold instead, each sent by a save that got no answer or a refusal. */
   unanswered: readonly FieldValues[]
   record: RecordKey

@@ -1,8 +1,8 @@
 import { isUnchanged, isUnseen, sameIn, settledOf, valueOf } from './form'
-import { isFound, learn, readRecord, showKept } from './reading'
-import type { Field, Form, FieldValues } from './types'
+import { isFound, learnStored, readRecord, showKept } from './reading'
+import type { Field, FieldValues, Form } from './types'
 
-const same = (one: FieldValues, other: FieldValues) =>
+const sameValues = (one: FieldValues, other: FieldValues) =>
   [...one].every(([field, value]) => !other.has(field) || sameIn(field, value, other.get(field)))
 
 /** A text in other letters, cut, or with "?" for signs that the server lacks. */
@@ -25,52 +25,53 @@ const deleted = '当前资料已被其他人删除，无法保存'
 
 /** Before a save: why it mustn't be sent. Else the form has learned what the server holds by now. */
 export async function obstacleTo(form: Form): Promise<string | undefined> {
-  const { record, before, unanswered, learning, signal } = form
+  const { record, storedValues, unanswered, learning, signal } = form
   learning.abort()
   if (!record.saved && !unanswered.length) return undefined
   const [found, listed] = await Promise.all([readRecord(form), record.listed ? isFound(form, { signal }) : undefined])
   if (!found) return record.saved ? deleted : undefined
-  if (record.saved && same(before, found.values)) {
+  if (record.saved && sameValues(storedValues, found.values)) {
     // Some files load a deleted record all the same; then its list alone has lost it.
     if (listed === false) return deleted
   } else {
-    const wasDone = record.unread && isKept(before, found.values)
-    const sent = wasDone ? before : unanswered.filter((one) => isKept(one, found.values, before)).at(-1)
+    const wasDone = record.unread && isKept(storedValues, found.values)
+    const sent = wasDone ? storedValues : unanswered.filter((one) => isKept(one, found.values, storedValues)).at(-1)
     if (!sent) return '当前资料已被其他人修改，请重新打开'
-    showKept(form, sent, found.values, wasDone ? undefined : before)
+    showKept(form, sent, found.values, wasDone ? undefined : storedValues)
     record.listed = undefined
   }
   record.unread = false
-  learn(form, found)
+  learnStored(form, found)
   for (const [field, value] of found.values) field.catchUp?.(form, value)
   return undefined
 }
 
 /** What the server holds once a save has arrived. Pictures are linked after it. */
 export function valuesAfterSave(form: Form): FieldValues {
-  const { declared, values, before } = form
+  const { declared, values, storedValues } = form
   const photos = declared.pictures?.field
   const saved = [...values].filter(([field]) => field !== photos && !isUnseen(form, field))
-  const kept = [...before].filter(([field]) => field === photos)
+  const kept = [...storedValues].filter(([field]) => field === photos)
   return new Map([...saved.map(([field]) => [field, settledOf(form, field)] as const), ...kept])
 }
 
 /** After a save without an answer: whether it has arrived, where that can be told. */
 export async function hasArrived(form: Form, sent: FieldValues): Promise<boolean | undefined> {
-  const { record, before, unanswered } = form
+  const { record, storedValues, unanswered } = form
   const found = await readRecord(form)
   if (!found) return record.saved ? undefined : false
   // Nobody else can have put a new record there.
-  if (same(sent, found.values) || (!record.saved && !unanswered.length)) return true
-  if ([...(record.saved ? [before] : []), ...unanswered].some((known) => same(known, found.values))) return false
-  return isKept(sent, found.values, before) || undefined
+  if (sameValues(sent, found.values) || (!record.saved && !unanswered.length)) return true
+  if ([...(record.saved ? [storedValues] : []), ...unanswered].some((known) => sameValues(known, found.values)))
+    return false
+  return isKept(sent, found.values, storedValues) || undefined
 }
 
 /** Whether the server has what the form shows in a field, where that can be told. */
-export async function holds(form: Form, field: Field): Promise<boolean | undefined> {
+export async function serverHolds(form: Form, field: Field): Promise<boolean | undefined> {
   const found = await readRecord(form)
   if (!found) return false
   const value = found.values.get(field)
   if (sameIn(field, value, valueOf(form, field))) return true
-  return form.before.has(field) && !sameIn(field, value, form.before.get(field)) ? undefined : false
+  return form.storedValues.has(field) && !sameIn(field, value, form.storedValues.get(field)) ? undefined : false
 }

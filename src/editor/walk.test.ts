@@ -47,7 +47,7 @@ function change(form: Form): string {
   if (typeof value === 'string' && !('options' in field)) {
     setValue(form, field, one((field.respelled ? texts : figures).filter((text) => text || !field.required)))
   }
-  if ('held' in field) {
+  if ('storedTicks' in field) {
     const tick = one(valueOf(form, field as TickField).filter(({ place }) => place === 'shown'))
     if (tick) setTicks(form, field as TickField, [tick], !tick.ticked)
   }

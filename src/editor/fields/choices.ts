@@ -16,7 +16,7 @@ export interface Option {
   name: string
 }
 
-export const none: Option = { key: '', name: '' }
+export const noOption: Option = { key: '', name: '' }
 
 export function optionOf(row: Row, keyColumn = 'FKey', nameColumn = 'FName'): Option {
   const key = row[keyColumn]
@@ -26,7 +26,7 @@ export function optionOf(row: Row, keyColumn = 'FKey', nameColumn = 'FName'): Op
 export const optionsOf = (rows: readonly Row[] = [], key?: string, name?: string) =>
   rows.map((row) => optionOf(row, key, name))
 
-const keyed = (options: readonly Option[], stored: unknown) => options.find(({ key }) => sameKey(key, stored))
+const optionWithKey = (options: readonly Option[], stored: unknown) => options.find(({ key }) => sameKey(key, stored))
 
 /** Entries of the server's catalogue of types. */
 export const typesOf = (rows: readonly Row[]) => optionsOf(rows, 'FTypeIndex', 'FCaption')
@@ -35,7 +35,7 @@ interface Choosing {
   /** Offers nothing until this field is filled, and says so. */
   after?: { field: ChoiceField; text: string }
   /** What follows from a choice; if that fails, the choice isn't taken. */
-  chosen?(form: Form, option: Option): Promise<void>
+  onChosen?(form: Form, option: Option): Promise<void>
 }
 
 /** Chosen on a sheet; its column holds the key. */
@@ -57,14 +57,14 @@ const chosenOnSheet = {
 }
 
 /** What a key stands for that the options lack: a salesman who has left, say. It has no name. */
-function unlisted(stored: unknown): Option {
+function unlistedOption(stored: unknown): Option {
   const option = { key: String(stored ?? ''), name: '' }
-  return chosenOnSheet.plain(option) ? option : none
+  return chosenOnSheet.plain(option) ? option : noOption
 }
 
 /** Reads and writes a key that has its name from the options. */
 const byKey = (column: string, options: readonly Option[]): Pick<ChoiceField, 'read' | 'sent'> => ({
-  read: fromColumn(column, (stored) => keyed(options, stored) ?? unlisted(stored)),
+  read: fromColumn(column, (stored) => optionWithKey(options, stored) ?? unlistedOption(stored)),
   sent: ({ key, name }) => (key !== '' && !name ? undefined : key),
 })
 
@@ -79,7 +79,7 @@ export function choice(declared: FieldLook & Choosing & Source): ChoiceField {
   const { from, options, ...look } = declared
   const field: ChoiceField = {
     ...chosenOnSheet,
-    blank: none,
+    blank: noOption,
     ...(typeof from === 'string' ? byKey(from, options as readonly Option[]) : byKeyAndName(from)),
     async ask(form) {
       const offered = typeof options === 'function' ? await options(form) : options
@@ -130,14 +130,14 @@ export async function choose(form: Form, field: ChoiceField): Promise<void> {
   if (waiting) return toast(waiting)
   try {
     const option = await field.ask(form)
-    if (option) await take(form, field, option)
+    if (option) await takeOption(form, field, option)
   } catch (failure) {
     tellFailure(failure, '读取失败，请检查网络后重试')
   }
 }
 
-export async function take(form: Form, field: ChoiceField, option: Option): Promise<void> {
-  await field.chosen?.(form, option)
+export async function takeOption(form: Form, field: ChoiceField, option: Option): Promise<void> {
+  await field.onChosen?.(form, option)
   setValue(form, field, option)
 }
 
@@ -154,6 +154,6 @@ export function radios({
 }: FieldLook & Pick<RadioField, 'options'> & { from: string; preset: string }): RadioField {
   const blank = String(field.options.find(({ name }) => name === preset)?.key ?? '')
   const same = (key: string) => key
-  const read = fromColumn(from, (stored) => String(keyed(field.options, stored)?.key ?? stored ?? blank))
+  const read = fromColumn(from, (stored) => String(optionWithKey(field.options, stored)?.key ?? stored ?? blank))
   return { view: RadioList, blank, read, sent: same, plain: same, ...field }
 }

@@ -22,7 +22,7 @@ interface Listing {
 
 export interface TickField extends Field<readonly Tick[]>, Listing {
   /** The stored ticks, each with the key of its own row. */
-  held(stored: StoredRecord): { item: string; rowKey: string; locked: boolean }[]
+  storedTicks(stored: StoredRecord): { item: string; rowKey: string; locked: boolean }[]
 }
 
 export interface DeclaredTicks extends FieldLook, Listing {
@@ -33,16 +33,16 @@ export interface DeclaredTicks extends FieldLook, Listing {
   /** The key of an option that is always ticked. */
   preset?: number
   /** Keeps its ticks for the next new record. */
-  kept?: true
+  keptForNext?: true
 }
 
-export function ticks({ options, from, preset, kept, ...look }: DeclaredTicks): TickField {
+export function ticks({ options, from, preset, keptForNext, ...look }: DeclaredTicks): TickField {
   const listed = (offered: readonly Option[], known: readonly Tick[] = []) =>
-    relisted(known, offered).map((tick) => (Number(tick.key) === preset ? { ...tick, ticked: true } : tick))
+    ticksFor(known, offered).map((tick) => (Number(tick.key) === preset ? { ...tick, ticked: true } : tick))
   const field: TickField = {
     view: TickList,
     blank: listed(typeof options === 'function' ? [] : options),
-    held: ({ lists }) =>
+    storedTicks: ({ lists }) =>
       (lists?.get(field) ?? []).map((row) => ({
         item: String(row[from.item]),
         rowKey: String(row[from.rowKey]),
@@ -50,11 +50,11 @@ export function ticks({ options, from, preset, kept, ...look }: DeclaredTicks): 
       })),
     async read(stored, asker) {
       const known = field
-        .held(stored)
+        .storedTicks(stored)
         .map(({ item, locked }): Tick => ({ key: item, name: '', ticked: true, locked, place: 'unseen' }))
       return listed(typeof options === 'function' ? await options(stored.row, asker) : options, known)
     },
-    next: kept && ((list) => list),
+    next: keptForNext && ((list) => list),
     settled: (list) => list.filter(({ place, locked }) => place !== 'left' || locked),
     plain: (list) => list.flatMap(({ ticked, key }) => (ticked ? plainKey(key) : [])).sort(),
     catchUp: (form, stored) => keepLocked(form, field, stored),
@@ -72,18 +72,19 @@ export function isUnlisted(form: Form, field: TickField): boolean {
   )
 }
 
-const among = <One extends Option>(list: readonly One[], { key }: Option) => list.find((one) => sameKey(one.key, key))
+const findOption = <One extends Option>(list: readonly One[], { key }: Option) =>
+  list.find((one) => sameKey(one.key, key))
 
 /** The options as a list of ticks; those that are known and not offered stay behind it, out of sight. */
-function relisted(known: readonly Tick[], offered: readonly Option[]): Tick[] {
+function ticksFor(known: readonly Tick[], offered: readonly Option[]): Tick[] {
   // A size can stand in several slots of its group.
-  const once = offered.filter((option) => among(offered, option) === option)
-  const hidden = known.filter((tick) => !among(once, tick))
+  const options = offered.filter((option) => findOption(offered, option) === option)
+  const hidden = known.filter((tick) => !findOption(options, tick))
   return [
-    ...once.map((option): Tick => ({
+    ...options.map((option): Tick => ({
       ticked: false,
       locked: false,
-      ...among(known, option),
+      ...findOption(known, option),
       ...option,
       place: 'shown',
     })),
@@ -92,17 +93,17 @@ function relisted(known: readonly Tick[], offered: readonly Option[]): Tick[] {
 }
 
 /** Gives the field another list. Only what is stored or locked keeps its tick. */
-export function offer(form: Form, field: TickField, options: readonly Option[]): void {
+export function offerOptions(form: Form, field: TickField, options: readonly Option[]): void {
   const stored = storedValueOf(form, field)
-  const stays = (tick: Tick) => tick.locked || (tick.ticked && Boolean(among(stored, tick)?.ticked))
+  const stays = (tick: Tick) => tick.locked || (tick.ticked && Boolean(findOption(stored, tick)?.ticked))
   const known = valueOf(form, field).map((tick) => ({ ...tick, ticked: stays(tick) }))
-  setValue(form, field, relisted(known, options))
+  setValue(form, field, ticksFor(known, options))
 }
 
 /** Bills may hold a tick by now that the user has taken away: it stays, and he is told. */
 function keepLocked(form: Form, field: TickField, stored: readonly Tick[]): void {
   const before = valueOf(form, field)
-  const locked = (tick: Tick) => Boolean(among(stored, tick)?.locked)
+  const locked = (tick: Tick) => Boolean(findOption(stored, tick)?.locked)
   const kept = before.filter((tick) => !tick.ticked && locked(tick))
   setValue(
     form,

@@ -16,18 +16,18 @@ interface DeclaredToggle extends FieldLook, Words {
   reversed?: true
   blank?: true
   /** Keeps its position for the next new record. */
-  kept?: true
+  keptForNext?: true
   /** What its column holds, where that isn't true and false. */
   sent?: (on: boolean) => number
 }
 
 export const yesOrNo = { on: '是', off: '否' }
 
-export const toggle = ({ from, reversed, kept, ...field }: DeclaredToggle): ToggleField => ({
+export const toggle = ({ from, reversed, keptForNext, ...field }: DeclaredToggle): ToggleField => ({
   view: ToggleLine,
   blank: false,
   read: fromColumn(from, (stored) => isFlagSet(stored) !== Boolean(reversed)),
-  next: kept && ((on) => on),
+  next: keptForNext && ((on) => on),
   sent: (on) => on,
   plain: (on) => on,
   ...field,

@@ -2,14 +2,14 @@ import { getCommData, rowsOf, type Asker, type Result } from '@/api/comm'
 import { alert } from '@/components/dialogs'
 import { need, needCode, needTick } from '@/editor/checks'
 import { recordKey } from '@/editor/columns'
-import { single, ticked } from '@/editor/details'
+import { singleRow, tickedRows } from '@/editor/details'
 import { editorScreen } from '@/editor/editorScreen'
 import { text } from '@/editor/fields/texts'
 import { ticks, type DeclaredTicks, type Tick, type TickField } from '@/editor/fields/ticks'
 import { toggle, wordFor, yesOrNo } from '@/editor/fields/toggle'
 import { storedValueOf, valueOf } from '@/editor/form'
 import { shortPage } from '@/editor/pages'
-import type { RecordColumns, Declaration, Detail, Form, StoredRecord, Trait } from '@/editor/types'
+import type { Declaration, Detail, Form, RecordColumns, StoredRecord, Trait } from '@/editor/types'
 import { edition } from '@/store/login'
 import { withColumns } from '@/utils/rows'
 import { quoted } from '@/utils/sql'
@@ -19,11 +19,16 @@ import { binding, isFreeAmong, loadBinding, loadCatalogues } from './records/org
 import { codeLine, name } from './records/short'
 
 const code = text(codeLine)
-const shop = toggle({ label: '独立门店', from: 'FIsIndependentStore', words: yesOrNo, kept: true })
-const negative = toggle({ label: '负库存', from: 'FAllowNegative', words: { on: '支持', off: '不支持' }, kept: true })
+const shop = toggle({ label: '独立门店', from: 'FIsIndependentStore', words: yesOrNo, keptForNext: true })
+const negative = toggle({
+  label: '负库存',
+  from: 'FAllowNegative',
+  words: { on: '支持', off: '不支持' },
+  keptForNext: true,
+})
 
 const depot: Detail = {
-  ...single({
+  ...singleRow({
     table: 'bas_Depot',
     from: 'FDepotKey',
     columns: { FMasterkey: recordKey, FAllowNegative: negative, FIsDeleted: 0 },
@@ -38,14 +43,14 @@ const negativeStock = (form: Form): Trait => ({
 })
 
 export default editorScreen((kind) => {
-  const known = organKinds.get(kind)
-  return known && { page: shortPage, title: known.title, declare: (asker) => declare(kind, known, asker) }
+  const organKind = organKinds.get(kind)
+  return organKind && { page: shortPage, title: organKind.title, declare: (asker) => declare(kind, organKind, asker) }
 })
 
-async function declare(kind: string, known: OrganKind, asker: Asker): Promise<Declaration> {
-  const { title, module, logModule = module } = known
+async function declare(kind: string, organKind: OrganKind, asker: Asker): Promise<Declaration> {
+  const { title, module, logModule = module } = organKind
   const isStore = kind === 'CK'
-  const lists = await typeLists(known, isStore, asker)
+  const lists = await typeLists(organKind, isStore, asker)
   return {
     code,
     name,
@@ -53,7 +58,7 @@ async function declare(kind: string, known: OrganKind, asker: Asker): Promise<De
       { fields: isStore ? [code, name, shop, negative] : [code, name] },
       ...lists.map(({ field }) => ({ fields: [field] })),
     ],
-    load: (key, asker) => load(key, known, lists, asker),
+    load: (key, asker) => load(key, organKind, lists, asker),
     list: organs(kind),
     checks: [
       needCode('请输入编号'),
@@ -65,12 +70,12 @@ async function declare(kind: string, known: OrganKind, asker: Asker): Promise<De
     columns: {
       FCode: code,
       FName: name,
-      FLvlCode: `${known.level}001`,
+      FLvlCode: `${organKind.level}001`,
       FKind: 10,
       FIsDeleted: 0,
       ...(isStore && { FIsIndependentStore: shop }),
     },
-    details: [binding(known.binding), ...(isStore ? [depot] : []), ...lists.map(typeRows)],
+    details: [binding(organKind.binding), ...(isStore ? [depot] : []), ...lists.map(typeRows)],
     log: { module: logModule, heading: `【${title}】 `, traits: (form) => (isStore ? [negativeStock(form)] : []) },
     another: `新${title}`,
   }
@@ -96,18 +101,23 @@ async function typeLists({ title, catalogue }: OrganKind, isStore: boolean, aske
   })
   if (!isStore) return [list(`${title}类型`, catalogue)]
   // These editions know one type of warehouse.
-  const only = [2152, 2153].includes(edition()) && { fixed: true, preset: 10103 }
-  return [list('仓库类型', catalogue, { kept: true, ...only }), list('仓库品级', 102), list('仓库性质', 108)]
+  const onlyType = [2152, 2153].includes(edition()) && { fixed: true, preset: 10103 }
+  return [list('仓库类型', catalogue, { keptForNext: true, ...onlyType }), list('仓库品级', 102), list('仓库性质', 108)]
 }
 
 function typeRows({ catalogue, field }: TypeList): Detail {
   // A row that is deleted carries its key alone.
   const columns = ({ key, ticked }: Tick): RecordColumns =>
     ticked ? { FMasterKey: recordKey, FType: String(catalogue), FIndex: String(key) } : {}
-  return ticked({ table: 'com_Details', sorted: true, lists: [{ field, columns }] })
+  return tickedRows({ table: 'com_Details', sorted: true, lists: [{ field, columns }] })
 }
 
-async function load(key: string, known: OrganKind, lists: TypeList[], asker: Asker): Promise<StoredRecord | undefined> {
+async function load(
+  key: string,
+  organKind: OrganKind,
+  lists: TypeList[],
+  asker: Asker,
+): Promise<StoredRecord | undefined> {
   const entry = (id: string, file: string) => ({
     id,
     sql: { file, type: 'IPHONE_Comm', rep_params: { $rep_Key$: quoted(key) } },
@@ -115,7 +125,7 @@ async function load(key: string, known: OrganKind, lists: TypeList[], asker: Ask
   const list = [entry('main', 'OrganInfoMainEdit.sql'), entry('main2', 'OrganInfoComDetailEdit.sql')]
   const [reply, bound] = await Promise.all([
     getCommData({ response: 'json', list }, asker),
-    loadBinding(known.binding, key, asker),
+    loadBinding(organKind.binding, key, asker),
   ])
   const [row] = rowsOf(reply)
   const types = rowsOf({ main: reply.main2 as Result })

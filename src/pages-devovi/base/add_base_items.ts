@@ -6,9 +6,9 @@ import { items } from './records/lists'
 import { shortRecord } from './records/short'
 
 export default editorScreen((kind) => {
-  const known = itemKinds.get(kind)
-  if (!known) return undefined
-  const { title, rule, module, logModule = module } = known
+  const itemKind = itemKinds.get(kind)
+  if (!itemKind) return undefined
+  const { title, rule, module, logModule = module } = itemKind
   return {
     page: shortPage,
     title,

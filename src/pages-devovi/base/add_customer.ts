@@ -1,13 +1,13 @@
 import { getNowTime, type Asker } from '@/api/comm'
 import { need, needCode, needNumbers } from '@/editor/checks'
 import { recordKey } from '@/editor/columns'
-import { single } from '@/editor/details'
+import { singleRow } from '@/editor/details'
 import { editorScreen } from '@/editor/editorScreen'
 import { choice, day, nameOf, radios } from '@/editor/fields/choices'
 import { figure, ruledCode, text, typedNumber } from '@/editor/fields/texts'
 import { toggle } from '@/editor/fields/toggle'
 import { guardedPage } from '@/editor/pages'
-import type { RecordColumns, Declaration } from '@/editor/types'
+import type { Declaration, RecordColumns } from '@/editor/types'
 import { edition } from '@/store/login'
 import { getAgoDay } from '@/utils/dates'
 import { deliveryAddresses } from './records/addresses'
@@ -30,8 +30,8 @@ const credit = {
   sent: (typed: string) => Number(typedNumber(typed)),
 }
 
-const own = (table: string, from: string, columns: RecordColumns) =>
-  single({ table, from, columns: { FMasterKey: recordKey, ...columns } })
+const customerRow = (table: string, from: string, columns: RecordColumns) =>
+  singleRow({ table, from, columns: { FMasterKey: recordKey, ...columns } })
 
 export default editorScreen({ page: guardedPage, title: { new: '新增客户', stored: '客户详情' }, declare })
 
@@ -103,16 +103,16 @@ async function declare(asker: Asker): Promise<Declaration> {
       FLevelIndex: { whenSet: level },
     },
     details: [
-      own('bas_BRUDetail', 'FKey2', {
+      customerRow('bas_BRUDetail', 'FKey2', {
         FLinkTel: phone,
         FOfficeAddr: office,
         FUpbuildTime: getNowTime,
         FAreaKey: { whenSet: region },
         FTRManKey: { whenSet: salesman },
       }),
-      own('com_Details', 'typeKey', { FType: '103', FIndex: type }),
-      own('com_Details', 'natureKey', { FType: '107', FIndex: nature }),
-      own('bas_BRCooperation', 'FCreditLimitKey', {
+      customerRow('com_Details', 'typeKey', { FType: '103', FIndex: type }),
+      customerRow('com_Details', 'natureKey', { FType: '107', FIndex: nature }),
+      customerRow('bas_BRCooperation', 'FCreditLimitKey', {
         FCreditLimit: credit,
         FDate: since,
       }),

@@ -42,7 +42,7 @@ async function declare(asker: Asker): Promise<Declaration> {
   const lists = await loadAttributes(asker)
   const { unit, bigKind, smallKind, year, season } = common.attributeFields(lists, {
     required: true,
-    smallKindChosen: offerSizes,
+    onSmallKindChosen: offerSizes,
   })
   const sexes = optionsOf(lists.SexList, 'FTypeIndex')
   const sex = choice({

@@ -12,7 +12,13 @@ import { materials } from './records/lists'
 
 const name = text({ ...common.nameLine, longest: 30 })
 const mnemonic = text({ ...common.mnemonicLine, half: true })
-const bySupplier = toggle({ label: '供应商核算', from: 'FSupplierControl', words: yesOrNo, blank: true, kept: true })
+const bySupplier = toggle({
+  label: '供应商核算',
+  from: 'FSupplierControl',
+  words: yesOrNo,
+  blank: true,
+  keptForNext: true,
+})
 const figures = { ...common.referencePrices, ...common.amounts({ FMaxStock: '库存上限', FMinStock: '库存下限' }) }
 const status = toggle(common.statusLine)
 

@@ -46,7 +46,7 @@ export function deliveryAddresses(): { field: Field<readonly Address[]>; rows: D
   const rows: Detail = {
     table: 'bas_DeliveryAddr',
     sorted: true,
-    held: ({ lists }) => (lists?.get(field) ?? []).map(addressOf).map(({ key }) => ({ id: plainKey(key), key })),
+    storedKeys: ({ lists }) => (lists?.get(field) ?? []).map(addressOf).map(({ key }) => ({ id: plainKey(key), key })),
     rows: (form) =>
       valueOf(form, field).map((address) => ({
         id: plainKey(address.key),

@@ -2,7 +2,7 @@ import { query, run, type Asker } from '@/api/comm'
 import type { Attributes } from '@/api/records'
 import { linkStylePicture } from '@/common/stylePicture'
 import { author } from '@/editor/columns'
-import { choice, none, optionsOf, take, type ChoiceField, type Option } from '@/editor/fields/choices'
+import { choice, noOption, optionsOf, takeOption, type ChoiceField, type Option } from '@/editor/fields/choices'
 import { pictures } from '@/editor/fields/pictures'
 import { amount, text, type TextField } from '@/editor/fields/texts'
 import { setValue, valueOf } from '@/editor/form'
@@ -41,10 +41,10 @@ export const attribute = (label: string, stem: string, rows?: Row[], required?: 
 interface Sorting {
   /** Marks kinds, year and season as needed. */
   required?: true
-  smallKindChosen?: (form: Form, kind: Option) => Promise<void>
+  onSmallKindChosen?: (form: Form, kind: Option) => Promise<void>
 }
 
-export function attributeFields(lists: Attributes, { required, smallKindChosen }: Sorting = {}) {
+export function attributeFields(lists: Attributes, { required, onSmallKindChosen }: Sorting = {}) {
   const smallKindsOf = ({ key }: Option) =>
     optionsOf(lists.KindList?.find(({ FKey }) => sameKey(FKey, key))?.FSKindList as Row[] | undefined)
   const bigKind: ChoiceField = choice({
@@ -53,10 +53,10 @@ export function attributeFields(lists: Attributes, { required, smallKindChosen }
     required,
     from: { key: 'FBkindKey', name: 'FBKindName' },
     options: optionsOf(lists.KindList),
-    async chosen(form, kind) {
+    async onChosen(form, kind) {
       const [first] = smallKindsOf(kind)
-      if (first) await take(form, smallKind, first)
-      else setValue(form, smallKind, none)
+      if (first) await takeOption(form, smallKind, first)
+      else setValue(form, smallKind, noOption)
     },
   })
   const smallKind = choice({
@@ -66,7 +66,7 @@ export function attributeFields(lists: Attributes, { required, smallKindChosen }
     from: { key: 'FSKindKey', name: 'FSKindName' },
     options: async (form) => smallKindsOf(valueOf(form, bigKind)),
     after: { field: bigKind, text: '请先选择大类' },
-    chosen: smallKindChosen,
+    onChosen: onSmallKindChosen,
   })
   // The record holds its unit by name.
   const units = optionsOf(lists.UnitList, 'FName')

@@ -25,14 +25,14 @@ export async function loadCustomerLists(asker: Asker) {
 }
 
 export async function loadCustomer(key: string, addresses: Field, asker: Asker): Promise<StoredRecord | undefined> {
-  const where = (file: string, ...terms: string[]) =>
+  const readWhere = (file: string, ...terms: string[]) =>
     query(file, 'IPHONE_Comm', { $rep_condi$: ` and ${terms.join(' and ')}` }, asker)
-  const own = eq('FMasterKey', key)
+  const ofCustomer = eq('FMasterKey', key)
   const [[row], [type], [nature], places, bound] = await Promise.all([
-    where('OrganMainDetailEdit.Sql', eq('f_m.FKey', key)),
-    where('OrganKindAndQualityEdit.Sql', own, eq('FType', '103')),
-    where('OrganKindAndQualityEdit.Sql', own, eq('FType', '107')),
-    where('OrganAddrEdit.Sql', own),
+    readWhere('OrganMainDetailEdit.Sql', eq('f_m.FKey', key)),
+    readWhere('OrganKindAndQualityEdit.Sql', ofCustomer, eq('FType', '103')),
+    readWhere('OrganKindAndQualityEdit.Sql', ofCustomer, eq('FType', '107')),
+    readWhere('OrganAddrEdit.Sql', ofCustomer),
     loadBinding(10606, key, asker),
   ])
   // A customer without the row has the type that a new one gets.

@@ -1,7 +1,7 @@
 import { envelopeOf, setCommData } from '@/api/comm'
 import { rowKeyOf } from '@/editor/changes'
 import { recordKey } from '@/editor/columns'
-import { single } from '@/editor/details'
+import { singleRow } from '@/editor/details'
 import { choice, day } from '@/editor/fields/choices'
 import { pictures } from '@/editor/fields/pictures'
 import { text } from '@/editor/fields/texts'
@@ -31,12 +31,12 @@ export function legalPerson(): LegalPerson {
   const licence = line('营业执照', 'FBusinessLicense')
   const home = { FHomeAddr: line('地址', 'FRpHomeAddr'), FRemark: line('备注', 'FRpRemark') }
 
-  const personRow = single({
+  const personRow = singleRow({
     table: 'bas_RLegalPerson',
     from: 'FRpKey',
     columns: { FMasterKey: recordKey, ...person, ...home },
   })
-  const licenceRow = single({
+  const licenceRow = singleRow({
     table: 'bas_BRLicence',
     from: 'FBlKey',
     columns: { FMasterKey: recordKey, FBusinessLicense: licence },
@@ -59,8 +59,8 @@ export function legalPerson(): LegalPerson {
       return { row, sql: { file, type: 'IPHONE_Comm', rep_params } }
     })
     return [personRow, licenceRow].flatMap((row) => {
-      const own = runs.filter((run) => run.row === row).map(({ sql }) => sql)
-      return own.length ? setCommData(envelopeOf(...own), { tellsRefusal: true }) : []
+      const queries = runs.filter((run) => run.row === row).map(({ sql }) => sql)
+      return queries.length ? setCommData(envelopeOf(...queries), { tellsRefusal: true }) : []
     })
   }
 

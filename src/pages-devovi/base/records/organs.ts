@@ -1,7 +1,7 @@
 import { query, type Asker } from '@/api/comm'
 import { isNotRefused } from '@/editor/checks'
 import { recordKey } from '@/editor/columns'
-import { single } from '@/editor/details'
+import { singleRow } from '@/editor/details'
 import { typesOf } from '@/editor/fields/choices'
 import type { Row } from '@/utils/rows'
 import { quoted } from '@/utils/sql'
@@ -11,10 +11,10 @@ export const isFreeAmong = (kind: string) => isNotRefused('OrganInfoSaveCheck.Sq
 
 /** The row that says what kind of organisation a record is. */
 export const binding = (FIndex: string) =>
-  single({
+  singleRow({
     table: 'com_Details',
     from: 'bindingKey',
-    once: true,
+    insertOnly: true,
     columns: { FMasterKey: recordKey, FType: '106', FIndex },
   })
 

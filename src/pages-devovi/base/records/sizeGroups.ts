@@ -40,16 +40,16 @@ export async function openSizeGroups(signal?: AbortSignal) {
 
   async function saveChanges(): Promise<Outcome> {
     const now = await loadLayout()
-    const taken = changes.filter((change) => {
+    const overtaken = changes.filter((change) => {
       if (!groupIn(now.groups, change.group)) return true
       const known = changes.filter(({ group, slot }) => group === change.group && slot === change.slot)
       return !known.some(({ seen, size }) => holds(now.groups, change, seen) || holds(now.groups, change, size))
     })
-    const sent = (changes = changes.filter((change) => !taken.includes(change)))
+    const sent = (changes = changes.filter((change) => !overtaken.includes(change)))
     for (const { group, slot, size } of sent) groupIn(now.groups, group)!.slots[slot] = size
     groups.splice(0, groups.length, ...now.groups)
     layout.total = now.total
-    if (taken.length) tell('该序号已被其他人修改，请查看后重新选择')
+    if (overtaken.length) tell('该序号已被其他人修改，请查看后重新选择')
     if (!sent.length) return 'refused'
 
     const outcome = await outcomeOf(
@@ -75,7 +75,7 @@ export async function openSizeGroups(signal?: AbortSignal) {
     get total() {
       return layout.total
     },
-    put(group: SizeGroup, slot: number, size: Size) {
+    putSize(group: SizeGroup, slot: number, size: Size) {
       const { key, slots } = groupIn(groups, group.key) ?? group
       changes = [...changes, { group: key, slot, seen: slots[slot], size }]
       slots[slot] = size
@@ -106,9 +106,9 @@ async function loadLayout(signal?: AbortSignal) {
 
 function groupOf(row: Row, filled: readonly Row[]): SizeGroup {
   const group = optionOf(row)
-  const own = filled.filter((size) => size.FSizeKey && sameKey(size.FSizeGroupKey, group.key))
+  const sizes = filled.filter((size) => size.FSizeKey && sameKey(size.FSizeGroupKey, group.key))
   const slots = Array.from({ length: slotCount }, (_, at) => {
-    const size = own.find((size) => Number(size.FSNCode) === at + 1)
+    const size = sizes.find((size) => Number(size.FSNCode) === at + 1)
     return size && optionOf(size, 'FSizeKey', 'FSizeName')
   })
   return { ...group, closed: flagIn(row, 'FClosed'), slots }

@@ -1,9 +1,9 @@
 import { query, type Asker } from '@/api/comm'
 import { unlessGivenUp } from '@/components/dialogs'
 import { recordKey } from '@/editor/columns'
-import { ticked } from '@/editor/details'
+import { tickedRows } from '@/editor/details'
 import { optionsOf, type Option } from '@/editor/fields/choices'
-import { offer, ticks, type Tick, type TickField } from '@/editor/fields/ticks'
+import { offerOptions, ticks, type Tick, type TickField } from '@/editor/fields/ticks'
 import type { Field, Form } from '@/editor/types'
 import { listsIn, type Row } from '@/utils/rows'
 import { quoted } from '@/utils/sql'
@@ -28,7 +28,7 @@ export const sizes = ticks({
 })
 
 export const offerSizes = async (form: Form, smallKind: Option) =>
-  offer(form, sizes, await unlessGivenUp('加载中...', (signal) => sizesOf(smallKind.key, { signal })))
+  offerOptions(form, sizes, await unlessGivenUp('加载中...', (signal) => sizesOf(smallKind.key, { signal })))
 
 export async function loadVariants(key: string, colours: TickField, asker: Asker) {
   const [row = {}] = await loadArticle('GetSelAndUseColorSize.Sql', key, asker)
@@ -49,7 +49,7 @@ const columnsOf = (FKind: string) => (tick: Tick) => ({
 })
 
 export const variantRows = (colours: TickField) =>
-  ticked({
+  tickedRows({
     table: 'Bas_RList',
     sorted: false,
     lists: [
