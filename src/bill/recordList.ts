@@ -1,6 +1,14 @@
 import { computed, ref, type Ref } from 'vue'
 import { getUUID, keyOf, type Asker, type ChangeRow } from '@/api/comm'
-import { changeTypeOf, deletion, keyHolder, live, markStored, stillNeeded, type Deletable } from '@/saving/records'
+import {
+  changeTypeOf,
+  deletion,
+  keyHolder,
+  markStored,
+  stillNeeded,
+  withoutDeleted,
+  type Deletable,
+} from '@/saving/records'
 import { stringIn, type Row } from '@/utils/rows'
 import type { BillPart, Compared } from './lines'
 
@@ -25,7 +33,7 @@ export interface Records<Values> {
 export function recordList<Values extends object>(records: Records<Values>) {
   type Line = Values & Deletable
   const all = ref([]) as Ref<Line[]>
-  const lines = computed(() => live(all.value))
+  const lines = computed(() => withoutDeleted(all.value))
   /** The bill whose lines are shown or on their way. */
   let shown = ''
 

@@ -31,7 +31,8 @@ export const changeTypeOf = ({ saved }: Pick<StoredKey, 'saved'>) => (saved ? 'u
 
 export const deletion = (key: string): ChangeRow => ({ FKey: { value: key }, __type: 'delete' })
 
-export const live = <One extends Deletable>(records: readonly One[]) => records.filter(({ deleted }) => !deleted)
+export const withoutDeleted = <One extends Deletable>(records: readonly One[]) =>
+  records.filter(({ deleted }) => !deleted)
 
 /** A deleted record is forgotten at once only when the server can't have it. */
 export const stillNeeded = ({ deleted, saved, sent }: Deletable) => !deleted || saved || sent

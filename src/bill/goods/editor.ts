@@ -1,6 +1,6 @@
 import { ref, shallowRef, triggerRef, watch, type ShallowRef } from 'vue'
 import { ask } from '@/components/dialogs'
-import { live, stillNeeded } from '@/saving/records'
+import { stillNeeded, withoutDeleted } from '@/saving/records'
 import { useSystemSetting } from '@/store/systemSetting'
 import { choices } from '@/utils/choices'
 import { toNumber } from '@/utils/numbers'
@@ -209,7 +209,7 @@ export function useEditor(spec: LineSpec, host: LineHost, lines: ShallowRef<Line
     for (const line of lines.value) line.folded = folded
   }
 
-  const allFolded = () => live(lines.value).every((line) => line.folded)
+  const allFolded = () => withoutDeleted(lines.value).every((line) => line.folded)
 
   return {
     ...{ spec, host, lines, cursor, busy, newest, counted, quantity, money, summary },

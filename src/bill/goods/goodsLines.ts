@@ -2,7 +2,7 @@ import { computed, h, markRaw, shallowRef } from 'vue'
 import { ask } from '@/components/dialogs'
 import type { PrintSettings } from '@/printing/types'
 import { write } from '@/saving/changeSets'
-import { live } from '@/saving/records'
+import { withoutDeleted } from '@/saving/records'
 import { exactSum, inFloats, toFixed, toNumber } from '@/utils/numbers'
 import type { PartyField } from '../header/types'
 import { inTurns } from '../inTurns'
@@ -33,7 +33,7 @@ export function goodsLines(spec: LineSpec, host: LineHost, saved: Saved): GoodsL
   const lines = shallowRef<Line[]>([])
   const editor = useEditor(spec, host, lines)
   const totals = computed(() => {
-    const shown = live(lines.value)
+    const shown = withoutDeleted(lines.value)
     // The quantity is that of the cells, also where a stored style line says another.
     const quantities = shown.map((line) => editor.counted(line).quantity)
     return { quantity: exactSum(quantities), money: exactSum(shown.map(editor.money)) }
@@ -102,10 +102,10 @@ export function goodsLines(spec: LineSpec, host: LineHost, saved: Saved): GoodsL
     clear,
     removeAll: () => editor.drop(lines.value),
     get count() {
-      return live(lines.value).length
+      return withoutDeleted(lines.value).length
     },
     get begun() {
-      return live(lines.value).length > 0
+      return withoutDeleted(lines.value).length > 0
     },
     get totals() {
       return totals.value
@@ -114,7 +114,7 @@ export function goodsLines(spec: LineSpec, host: LineHost, saved: Saved): GoodsL
       return lines.value.some((line) => lacksFigures(spec, line))
     },
     totalsInFloats() {
-      const shown = live(lines.value).map((line) => figuresInFloats(spec, line))
+      const shown = withoutDeleted(lines.value).map((line) => figuresInFloats(spec, line))
       const sumOf = (id: 'quantity' | 'money') => Number(inFloats.sum(shown.map((figures) => figures[id])))
       return { quantity: sumOf('quantity'), money: sumOf('money') }
     },
@@ -127,16 +127,16 @@ export function goodsLines(spec: LineSpec, host: LineHost, saved: Saved): GoodsL
       return lacksSizes ? '未获取到明细2数据' : undefined
     },
     get styles() {
-      return live(lines.value).map(editor.summary)
+      return withoutDeleted(lines.value).map(editor.summary)
     },
     leave: editor.cursor.leave,
     ready() {
       editor.cursor.leave()
       return editor.priced()
     },
-    agreed: () => takesOnePrice(live(lines.value)),
+    agreed: () => takesOnePrice(withoutDeleted(lines.value)),
     check() {
-      const shown = live(lines.value)
+      const shown = withoutDeleted(lines.value)
       const empty = shown.find((line) => !hasQuantity(spec, line))
       const faulty = empty ?? shown.find((line) => lacksPrice(spec, line))
       if (!faulty) return undefined
@@ -146,7 +146,7 @@ export function goodsLines(spec: LineSpec, host: LineHost, saved: Saved): GoodsL
     changes,
     sent: (sets) => (lines.value = takeBack(lines.value, sets)),
     recover: (formKey) => recover(host, lines.value, formKey),
-    reprice: () => editor.askPrices(live(lines.value)),
+    reprice: () => editor.askPrices(withoutDeleted(lines.value)),
     unlinkOrders: editor.unlinkOrders,
     stockChanged: editor.askAllStock,
     printed: {

@@ -1,5 +1,5 @@
 import type { PrintRow, PrintSettings, PrintStyle } from '@/printing/types'
-import { live } from '@/saving/records'
+import { withoutDeleted } from '@/saving/records'
 import { exactSum, toNumber } from '@/utils/numbers'
 import type { Named } from '../header/types'
 import { isField } from './lineFields'
@@ -17,7 +17,7 @@ export interface PrintWay {
 
 export function printRows(spec: LineSpec, lines: readonly Line[], way: PrintWay): PrintRow[] {
   if (spec.shape === 'grid') return printStyles(spec, lines, way).flatMap(({ rows }) => rows.map(({ row }) => row))
-  return live(lines)
+  return withoutDeleted(lines)
     .filter((line) => quantityOf(spec, line))
     .map((line) => {
       const name = line.values.colour ?? ''
@@ -32,7 +32,7 @@ export function printRows(spec: LineSpec, lines: readonly Line[], way: PrintWay)
 
 /** One style with a row for each colour that has a quantity. */
 export const printStyles = (spec: LineSpec, lines: readonly Line[], { mode }: PrintWay): PrintStyle[] =>
-  live(lines).map((line) => ({
+  withoutDeleted(lines).map((line) => ({
     sizes: line.style.sizes.map(({ name, code }) => ({ name, code })),
     rows: line.style.colours.flatMap((colour, c) => {
       const quantity = exactSum(coloursCells(line, c))

@@ -1,5 +1,5 @@
 import type { ShallowRef } from 'vue'
-import { live } from '@/saving/records'
+import { withoutDeleted } from '@/saving/records'
 import { plainNumber, toNumber } from '@/utils/numbers'
 import type { Row } from '@/utils/rows'
 import { priceLookups } from '../priceLookups'
@@ -15,7 +15,7 @@ interface Editing {
 
 /** The prices that the server names for the styles of a bill. */
 export function useServerPrices(spec: LineSpec, host: LineHost, { lines, summary }: Editing) {
-  const { ask, priced } = priceLookups<Line>('款号', () => live(lines.value))
+  const { ask, priced } = priceLookups<Line>('款号', () => withoutDeleted(lines.value))
 
   function askPrices(wanted: readonly Line[], asked: readonly PriceField[] = ['listPrice', 'price']): Promise<unknown> {
     const fields = priceFields[spec.prices].filter((field) => asked.includes(field))
