@@ -5,7 +5,7 @@ import { columnValue, isLeftOut } from './columns'
 import { changeLog } from './log'
 import type { Detail, DetailRow, Form, RecordColumns, StoredRecord } from './types'
 
-/** Everything that a save writes: each row as insert, update or delete by what the server holds. */
+/** Everything that a save writes. What the server holds decides whether a row goes as insert, update or delete. */
 export function changesOf(form: Form): ChangeSet[] {
   const { table, columns, details = [] } = form.declared
   return [
@@ -22,7 +22,7 @@ function changeOf(form: Form, detail: Detail, row: DetailRow): ChangeRow | undef
   const keys = keysOf(form, detail)
   const known = keys.get(row.id) ?? { key: row.key ?? getUUID(), saved: false }
   if (row.gone) return known.saved ? { ...rowToSend(form, known, row.columns), __type: 'delete' } : undefined
-  // A new row keeps its key, so an insert that arrives late can't stand beside its repetition.
+  // A new row keeps its key from save to save, so that an insert that arrives late can't leave a second row.
   keys.set(row.id, known)
   return row.insertOnly && known.saved ? undefined : rowToSend(form, known, row.columns)
 }
@@ -36,7 +36,7 @@ function rowToSend(form: Form, key: StoredKey, columns: RecordColumns): ChangeRo
   return { ...row, __type: changeTypeOf(key) }
 }
 
-/** The server has taken the changes. */
+/** Notes that the server has taken the changes. */
 export function markSaved(form: Form): void {
   form.record.saved = true
   for (const [detail, keys] of form.rowKeys) {
@@ -47,7 +47,7 @@ export function markSaved(form: Form): void {
   }
 }
 
-/** The server has said which rows it holds. */
+/** Notes which rows the server holds. */
 export function learnKeys(form: Form, stored: StoredRecord): void {
   for (const detail of form.declared.details ?? []) {
     const keys = keysOf(form, detail)
@@ -56,7 +56,7 @@ export function learnKeys(form: Form, stored: StoredRecord): void {
   }
 }
 
-/** The key of a detail's one row, once it is stored. */
+/** The key of a detail that has a single row, once the record is saved. */
 export const rowKeyOf = (form: Form, detail: Detail) => [...keysOf(form, detail).values()][0]!.key
 
 function keysOf({ rowKeys }: Form, detail: Detail): Map<string, StoredKey> {

@@ -12,7 +12,7 @@ export const need =
   (form) =>
     isEmpty(form, field) ? text : undefined
 
-/** `tell` says it in another form than the page's. */
+/** `tell` shows the text, where the page's own message isn't the right one. */
 export const needTick =
   (field: TickField, text: string, tell?: (text: string) => unknown): Check =>
   (form) => {
@@ -21,7 +21,7 @@ export const needTick =
     return tell ? () => tell(text) : text
   }
 
-/** They may be empty. A text that isn't a number would be saved as 0. */
+/** The fields may be empty, but a text that isn't a number would be saved as 0. */
 export const needNumbers =
   (fields: readonly TextField[]): Check =>
   (form) => {
@@ -32,7 +32,7 @@ export const needNumbers =
     return wrong && `请输入正确的${wrong.label}`
   }
 
-/** A code is typed, or made by its rule. A made one stays in its field, also when the save then fails. */
+/** A code is typed, or made by its rule. Once made it stays in its field, even if the save then fails. */
 export const needCode =
   (text: string): Check =>
   async (form) => {
@@ -44,7 +44,7 @@ export const needCode =
     return setValue(form, code, taken.code)
   }
 
-/** The three ways in which the server's files tell of a duplicate. */
+/** The server's SQL files tell of a duplicate in three ways, so there are three checks. */
 type DuplicateCheck = (file: string, params?: Params) => Declaration['isFree']
 
 export const countsNone: DuplicateCheck = (file, params) => async (record) => {
@@ -55,7 +55,7 @@ export const countsNone: DuplicateCheck = (file, params) => async (record) => {
 export const answersZero: DuplicateCheck = (file, params) => async (record) =>
   String((await run(file, 'IPHONE_Comm', { ...record, ...params })).main) === '0'
 
-/** The server refuses the run, in its own words. */
+/** The server refuses a duplicate and tells the user in its own words. */
 export const isNotRefused =
   (file: string, params?: Params, action_type?: 'exec'): Declaration['isFree'] =>
   async (record) => {

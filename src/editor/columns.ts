@@ -15,13 +15,13 @@ export function columnValue(form: Form, column: RecordColumn): Scalar | undefine
 const isStored = (form: Form, source: ColumnSource) =>
   typeof source === 'object' && source.sent(storedValueOf(form, source)) !== ''
 
-/** The server has it as it stands, also when a save that got no answer arrives by now. */
+/** An update leaves the column out: the server has this very value, even if an unanswered save should still arrive. */
 export const isLeftOut = (form: Form, column: RecordColumn) =>
   typeof column === 'object' &&
   !('whenSet' in column) &&
   [form.storedValues, ...form.unanswered].every((known) => isAsRead(form, column, known))
 
-/** What columns hold besides fields. */
+/** What a column can hold instead of a field. */
 export const recordKey = ({ record }: Form) => record.key
 export const asText = (field: ColumnField) => (form: Form) => columnValue(form, field)?.toString()
 

@@ -6,14 +6,14 @@ import type { Detail, RecordColumns } from './types'
 
 interface Single {
   table: string
-  /** The column of the stored record that has the row's key. */
+  /** The column of the stored record in which the row's key arrives. */
   from: string
   columns: RecordColumns
-  /** Once stored it is never written again. */
+  /** The row is inserted where it is missing, and never updated. */
   insertOnly?: true
 }
 
-/** One row beside the record; a record that lacks it gets it with its next save. */
+/** A single row of another table beside the record. If a stored record lacks it, the next save inserts it. */
 export const singleRow = ({ table, from, columns, insertOnly }: Single): Detail => ({
   table,
   sorted: true,
@@ -30,7 +30,7 @@ interface Ticked extends Pick<Detail, 'table' | 'sorted'> {
 
 const idOf = (list: number, item: unknown) => `${list} ${plainKey(item)}`
 
-/** A row for each tick of one or more lists. */
+/** Rows of another table, one for each tick of one or more lists. */
 export const tickedRows = ({ lists, ...detail }: Ticked): Detail => ({
   ...detail,
   storedKeys: (stored) =>

@@ -3,12 +3,12 @@ import { useScreen } from '@/screens/useScreen'
 import EditorScreen from './EditorScreen.vue'
 import type { Editor } from './types'
 
-/** Undefined where the route's `kind` is none that it knows. */
+/** Gives undefined when the editor doesn't know the route's `kind`. */
 type EditorOf = (kind: string) => Editor | undefined
 
 export type EditorRoute = Component & { editorOf: EditorOf }
 
-/** An editor of base data. One that depends on the route's `kind` or on the edition is a function. */
+/** Makes the screen of an editor. Pass a function where the editor depends on the route's `kind` or on the edition. */
 export function editorScreen(given: Editor | EditorOf): EditorRoute {
   const editorOf = typeof given === 'function' ? given : () => given
   const screen = defineComponent(() => {

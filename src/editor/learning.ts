@@ -4,18 +4,21 @@ import { isFound, learnStored, readRecord, showKept } from './reading'
 import type { Form } from './types'
 import { isKept } from './versions'
 
-/** Reads behind the user's back, until a save reads for itself. */
+/** Reads without a wait or a message. It ends when the next reading begins, or a save, which reads for itself. */
 function readInBackground(form: Form, read: (asker: Asker) => Promise<void>): void {
   form.learning.abort()
   form.learning = new AbortController()
   read({ signal: endingWith(form.signal, form.learning.signal), quiet: true }).catch(() => {})
 }
 
-/** After an opening: whether its list finds the record, which isn't so for every one that is there. */
+/** Called after a stored record has opened. Notes whether its list finds it, since lists don't find every record. */
 export const learnListing = (form: Form) =>
   readInBackground(form, async (asker) => void (form.record.listed = await isFound(form, asker)))
 
-/** After a good save: what the server has made of it. What differs later was changed by another phone. */
+/**
+ * Called after a successful save. Reads what the server has made of it, so that a later difference is known to be
+ * another phone's change.
+ */
 export function learnKept(form: Form): void {
   const { record, storedValues: sent } = form
   record.unread = true
@@ -25,7 +28,7 @@ export function learnKept(form: Form): void {
     if (form.record !== record) return
     record.unread = false
     if (!found || !isKept(sent, found.values)) return
-    // Pictures that may still be on their way aren't known.
+    // Pictures that may still be on their way to the server stay unknown.
     const values = new Map([...found.values].filter(([field]) => sent.has(field)))
     learnStored(form, { ...found, values })
     showKept(form, sent, values)

@@ -4,7 +4,10 @@ import { learnListing } from './learning'
 import { learnStored, readRecord } from './reading'
 import type { Editor, Form } from './types'
 
-/** A new form, or that of a stored record; undefined when there is none. Nothing is given that didn't arrive whole. */
+/**
+ * Opens the form of a stored record, or without a key an empty one. Gives undefined when the server has no such record,
+ * and throws when a part of it can't be read.
+ */
 export async function openForm(editor: Editor, key: string, signal: AbortSignal): Promise<Form | undefined> {
   const form = await createForm(editor, signal)
   if (!key) return form

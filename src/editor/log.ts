@@ -7,7 +7,7 @@ import type { Form, Trait } from './types'
 
 const hasChanged = ({ old, now }: Trait) => old !== now
 
-/** The operation log of a stored record's save: a row for each thing that has changed, else one "修改". */
+/** The operation log of a save that changes a stored record: a row for each change worth naming, or a single "修改". */
 export function changeLog(form: Form): ChangeSet {
   const { log } = form.declared
   const textTrait = (label: string, field: TextField) => ({

@@ -3,7 +3,10 @@ import { whileLoading } from '@/components/dialogs'
 import { useScreen } from '@/screens/useScreen'
 import { useSignal } from '@/utils/waiting'
 
-/** What a screen needs before anything can be changed. Until it has arrived whole the user can only leave, or 重试. */
+/**
+ * Loads what a screen needs before anything can be changed there. Until all of it has arrived, the user can only leave
+ * or try again.
+ */
 export function useOpening<Opened>(open: (signal: AbortSignal) => Promise<Opened | undefined>) {
   const { fail } = useScreen()
   const signal = useSignal()

@@ -5,7 +5,7 @@ import type { Button, EditorPage } from './types'
 
 const modifying: Button = { label: '修改', when: 'viewing', run: modify }
 
-/** A few fields, always open. */
+/** For records with few fields, which can always be changed. */
 export const shortPage: EditorPage = {
   opensBy: 'key',
   opensReadOnly: false,
@@ -14,7 +14,7 @@ export const shortPage: EditorPage = {
   tellFailedCheck: (text) => toast(text),
 }
 
-/** A stored record is looked at first. */
+/** Shows a stored record read-only until the user taps 修改. */
 export const guardedPage: EditorPage = {
   opensBy: 'formKey',
   opensReadOnly: true,
@@ -23,7 +23,7 @@ export const guardedPage: EditorPage = {
   tellFailedCheck: (title) => ask({ title, text: '', confirmColour: '#004A8D' }),
 }
 
-/** The same, where one record is often made from another. */
+/** Like `guardedPage`, for records that are often copied from each other. */
 export const copyingPage: EditorPage = {
   ...guardedPage,
   buttons: [

@@ -9,7 +9,7 @@ interface Found {
   values: FieldValues
 }
 
-/** What the server holds under the form's key. */
+/** Reads what the server holds under the form's key. */
 export async function readRecord(form: Form, asker?: Asker): Promise<Found | undefined> {
   const { declared, record, signal, optionsAsker } = form
   const stored = await declared.load(record.key, asker ?? { signal })
@@ -20,7 +20,7 @@ export async function readRecord(form: Form, asker?: Asker): Promise<Found | und
   return { stored, values: new Map(values.filter(([, value]) => value !== undefined)) }
 }
 
-/** The next save builds on this. What the user sees stays. */
+/** Notes what the server holds, for the next save to build on. What the user sees doesn't change. */
 export function learnStored(form: Form, { stored, values }: Found): void {
   form.storedValues = values
   form.record.saved = true
@@ -28,8 +28,8 @@ export function learnStored(form: Form, { stored, values }: Found): void {
 }
 
 /**
- * What the server has made of a save, wherever the user hasn't typed since. Where it may not have got that, what differs
- * from what `stood` there before will be sent again.
+ * Shows what the server has made of a save, except where the user has typed since. If the save may not have arrived,
+ * pass what `stood` there before: the user's changes to that stay in the form, to be sent again.
  */
 export function showKept(form: Form, sent: FieldValues, found: FieldValues, stood?: FieldValues): void {
   for (const [field, value] of found) {
@@ -39,6 +39,6 @@ export function showKept(form: Form, sent: FieldValues, found: FieldValues, stoo
   }
 }
 
-/** Whether the record's list finds it under its stored code, where that can be told. */
+/** Whether the record's list finds it under its stored code; undefined if that can't be told. */
 export const isFound = ({ declared, record, storedValues }: Form, asker: Asker) =>
   isListed(declared.list, record.key, String(storedValues.get(declared.code) ?? ''), asker)

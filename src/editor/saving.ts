@@ -10,10 +10,13 @@ import { beginNext } from './life'
 import type { Form } from './types'
 import { hasArrived, obstacleTo, serverHolds, valuesAfterSave } from './versions'
 
-/** go on: a new record makes way for the next, a stored one stays open. view: either turns read-only. */
+/**
+ * go on: after a new record the form is ready for the next one, and a stored record stays open for changes. view: the
+ * form turns read-only.
+ */
 type Afterwards = 'go on' | 'view'
 
-/** One save at a time, and nothing can be changed meanwhile. */
+/** Only one save runs at a time, and the form can't be changed while it runs. */
 export async function save(form: Form, afterwards: Afterwards): Promise<void> {
   if (!form.editing || form.saving) return
   if (await runSave(form, () => checkAndSend(form))) finish(form, afterwards)
@@ -29,7 +32,7 @@ async function checkAndSend(form: Form): Promise<Ending> {
   }
   const obstacle = await obstacleTo(form)
   if (obstacle) {
-    // The list shows the record as it was.
+    // The list below still shows the record as it was before another phone changed or deleted it.
     reloadBelow()
     return refusal(obstacle)
   }
@@ -56,7 +59,8 @@ async function send(form: Form): Promise<Outcome> {
     markSaved(form)
     await linkPictures(form)
   } else if (outcome !== 'refused' || arrived === undefined) {
-    // It may still arrive. And what was refused may be a repetition: then the server has stored the first one.
+    // The save may still arrive. And a refusal may be the answer to a repeated request: then the server has stored the
+    // first.
     form.unanswered = [...form.unanswered, sent]
   }
   return outcome
@@ -77,7 +81,7 @@ async function linkPictures(form: Form): Promise<void> {
   if (outcome === 'done') {
     stored.set(field, valueOf(form, field))
   } else {
-    // Which of them the server has isn't known.
+    // It isn't known which of the pictures the server has.
     stored.delete(field)
     const told = outcome === 'unknown' ? '无法确认图片是否已保存' : '图片没有保存'
     void alert(`资料已保存，但${told}。请检查网络后修改该资料，再次保存图片`, { title: '图片上传失败!' })
@@ -87,7 +91,7 @@ async function linkPictures(form: Form): Promise<void> {
 
 function finish(form: Form, afterwards: Afterwards): void {
   const { declared, isNew } = form
-  // The save stands whatever becomes of it, and the request tells the server's reason.
+  // If this fails, the record is saved all the same, and the request has told the user the server's reason.
   declared.afterSave?.(form.record.key).catch(() => {})
   if (!isNew || form.page.confirmsNew) toast('保存成功', 'success')
   for (const field of form.values.keys()) {

@@ -5,13 +5,17 @@ import type { Field, FieldValues, Form } from './types'
 const sameValues = (one: FieldValues, other: FieldValues) =>
   [...one].every(([field, value]) => !other.has(field) || sameIn(field, value, other.get(field)))
 
-/** A text in other letters, cut, or with "?" for signs that the server lacks. */
+/**
+ * Whether the server may have stored `sent` as `kept`: in capitals, cut short, or with "?" for characters that it
+ * lacks.
+ */
 const isSpelling = (kept: string, sent: string) =>
   kept !== '' && kept.split('').every((sign, at) => sign === '?' || sign.toLowerCase() === sent[at]?.toLowerCase())
 
 /**
- * Whether the server may have made this of what was sent: it keeps texts in its own way, and fills what is empty. Where
- * it isn't known to have got them, what `stood` there before must not look like another phone's change.
+ * Whether the server may have made `found` of what was sent: it stores texts in its own way, and fills in what is
+ * empty. Where the save may not have arrived, pass what `stood` there before. Then another text is accepted only if the
+ * save changed that field and the text can be made of the sent one; otherwise another phone has written it.
  */
 export const isKept = (sent: FieldValues, found: FieldValues, stood?: FieldValues) =>
   [...sent].every(([field, value]) => {
@@ -23,7 +27,9 @@ export const isKept = (sent: FieldValues, found: FieldValues, stood?: FieldValue
 
 const deleted = '当前资料已被其他人删除，无法保存'
 
-/** Before a save: why it mustn't be sent. Else the form has learned what the server holds by now. */
+/**
+ * Called before a save. Gives the reason why it mustn't be sent; without one, the form now knows what the server holds.
+ */
 export async function obstacleTo(form: Form): Promise<string | undefined> {
   const { record, storedValues, unanswered, learning, signal } = form
   learning.abort()
@@ -31,7 +37,7 @@ export async function obstacleTo(form: Form): Promise<string | undefined> {
   const [found, listed] = await Promise.all([readRecord(form), record.listed ? isFound(form, { signal }) : undefined])
   if (!found) return record.saved ? deleted : undefined
   if (record.saved && sameValues(storedValues, found.values)) {
-    // Some files load a deleted record all the same; then its list alone has lost it.
+    // Some SQL files still load a deleted record. Then only its list shows that it is gone.
     if (listed === false) return deleted
   } else {
     const wasDone = record.unread && isKept(storedValues, found.values)
@@ -46,7 +52,7 @@ export async function obstacleTo(form: Form): Promise<string | undefined> {
   return undefined
 }
 
-/** What the server holds once a save has arrived. Pictures are linked after it. */
+/** What the server holds once a save has arrived. The pictures stay as they were, since they are linked later. */
 export function valuesAfterSave(form: Form): FieldValues {
   const { declared, values, storedValues } = form
   const photos = declared.pictures?.field
@@ -55,19 +61,19 @@ export function valuesAfterSave(form: Form): FieldValues {
   return new Map([...saved.map(([field]) => [field, settledOf(form, field)] as const), ...kept])
 }
 
-/** After a save without an answer: whether it has arrived, where that can be told. */
+/** Called after a save without an answer. Tells whether it has arrived; undefined if that can't be told. */
 export async function hasArrived(form: Form, sent: FieldValues): Promise<boolean | undefined> {
   const { record, storedValues, unanswered } = form
   const found = await readRecord(form)
   if (!found) return record.saved ? undefined : false
-  // Nobody else can have put a new record there.
+  // Nobody else knows the key of a new record, so what is found under it was sent from here.
   if (sameValues(sent, found.values) || (!record.saved && !unanswered.length)) return true
   if ([...(record.saved ? [storedValues] : []), ...unanswered].some((known) => sameValues(known, found.values)))
     return false
   return isKept(sent, found.values, storedValues) || undefined
 }
 
-/** Whether the server has what the form shows in a field, where that can be told. */
+/** Whether the server holds what the form shows in a field; undefined if that can't be told. */
 export async function serverHolds(form: Form, field: Field): Promise<boolean | undefined> {
   const found = await readRecord(form)
   if (!found) return false

@@ -10,7 +10,7 @@ import ChoiceLine from './ChoiceLine.vue'
 import { fromColumn } from './fromColumn'
 import RadioList from './RadioList.vue'
 
-/** Its key goes back as the server gave it, number or text. */
+/** The key is sent back just as the server gave it, as a number or a text. */
 export interface Option {
   key: string | number
   name: string
@@ -28,22 +28,22 @@ export const optionsOf = (rows: readonly Row[] = [], key?: string, name?: string
 
 const optionWithKey = (options: readonly Option[], stored: unknown) => options.find(({ key }) => sameKey(key, stored))
 
-/** Entries of the server's catalogue of types. */
+/** Makes options of entries in the server's catalogue of types. */
 export const typesOf = (rows: readonly Row[]) => optionsOf(rows, 'FTypeIndex', 'FCaption')
 
 interface Choosing {
-  /** Offers nothing until this field is filled, and says so. */
+  /** Another field that must be filled first, and the text that says so. */
   after?: { field: ChoiceField; text: string }
-  /** What follows from a choice; if that fails, the choice isn't taken. */
+  /** Runs before a choice is taken. If it fails, the field keeps its value. */
   onChosen?(form: Form, option: Option): Promise<void>
 }
 
-/** Chosen on a sheet; its column holds the key. */
+/** A field whose value is chosen on a sheet. Its column holds the key of the option. */
 export interface ChoiceField extends ColumnField<Option>, Choosing {
   ask(form: Form): Promise<Option | undefined>
 }
 
-/** The record holds a key alone, which stays as it is while the options lack it; or it holds key and name. */
+/** The record holds either the key alone, which stays as it is when the options lack it, or both key and name. */
 type Source =
   | { from: string; options: readonly Option[] }
   | { from: { key: string; name: string }; options: readonly Option[] | ((form: Form) => Promise<readonly Option[]>) }
@@ -56,13 +56,13 @@ const chosenOnSheet = {
   plain: ({ key, name }: Option) => (name ? plainKey(key) : plainKey(key).replace(/^[0-]+$/, '')),
 }
 
-/** What a key stands for that the options lack: a salesman who has left, say. It has no name. */
+/** A stored key that the options lack, such as that of a salesman who has left. It has no name. */
 function unlistedOption(stored: unknown): Option {
   const option = { key: String(stored ?? ''), name: '' }
   return chosenOnSheet.plain(option) ? option : noOption
 }
 
-/** Reads and writes a key that has its name from the options. */
+/** Reads and sends a key whose name comes from the options. */
 const byKey = (column: string, options: readonly Option[]): Pick<ChoiceField, 'read' | 'sent'> => ({
   read: fromColumn(column, (stored) => optionWithKey(options, stored) ?? unlistedOption(stored)),
   sent: ({ key, name }) => (key !== '' && !name ? undefined : key),
@@ -92,10 +92,10 @@ export function choice(declared: FieldLook & Choosing & Source): ChoiceField {
   return field
 }
 
-/** A day, from sixty years back to two ahead. */
+/** A field for a day, from sixty years ago to two years ahead. */
 export function day({ from, preset, ...look }: FieldLook & { from: string; preset: () => string }): ChoiceField {
   const dayOf = (text: string): Option => ({ key: text, name: text })
-  // A form that stands past midnight doesn't see a missing day change.
+  // Made only once: otherwise a record without a day would seem to change on a form left open past midnight.
   const blank = dayOf(preset())
   const field: ChoiceField = {
     ...chosenOnSheet,
@@ -103,7 +103,7 @@ export function day({ from, preset, ...look }: FieldLook & { from: string; prese
     next: () => dayOf(preset()),
     read: fromColumn(from, (stored) => {
       const [day = ''] = String(stored ?? '').split(' ')
-      // The server's empty dates are of 1899 and 1900.
+      // The server gives an empty date as a day in 1899 or 1900.
       return parseInt(day) > 1900 ? dayOf(day) : blank
     }),
     plain: ({ key }) => String(key).split(/\D+/, 3).map(Number),
@@ -117,14 +117,14 @@ export function day({ from, preset, ...look }: FieldLook & { from: string; prese
   return field
 }
 
-/** The name of what is chosen, for a column of its own. */
+/** The name of the chosen option, for a column of its own. */
 export const nameOf = (field: ChoiceField) => (form: Form) =>
   isUnseen(form, field) ? undefined : valueOf(form, field).name
 
-/** Why the field offers nothing yet. */
+/** Says why the field has nothing to choose yet; empty when it has. */
 export const waitingOf = (form: Form, { after }: ChoiceField) => (after && isEmpty(form, after.field) ? after.text : '')
 
-/** A tap on the field. */
+/** Runs when the user taps the field. */
 export async function choose(form: Form, field: ChoiceField): Promise<void> {
   const waiting = waitingOf(form, field)
   if (waiting) return toast(waiting)
@@ -141,12 +141,12 @@ export async function takeOption(form: Form, field: ChoiceField, option: Option)
   setValue(form, field, option)
 }
 
-/** One of a few, all in sight; its value is the key as text. */
+/** A choice between a few options that are all in sight. Its value is the key as a text. */
 export interface RadioField extends ColumnField<string> {
   options: readonly Option[]
 }
 
-/** `preset` is the name of the option that a record has until it says otherwise. */
+/** `preset` names the option of a new record, and of a stored one that holds none. */
 export function radios({
   from,
   preset,

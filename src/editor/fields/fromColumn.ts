@@ -1,6 +1,6 @@
 import type { StoredRecord } from '../types'
 
-/** Reads a field from its column; undefined where the reply lacks that. */
+/** Reads a field from its column; gives undefined when the reply lacks the column. */
 export const fromColumn =
   <Value>(column: string, as: (stored: unknown) => Value) =>
   ({ row }: StoredRecord): Value | undefined => {

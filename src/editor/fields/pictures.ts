@@ -8,13 +8,13 @@ import PictureSlots from './PictureSlots.vue'
 interface Slots {
   /** Slots without titles fill from the left, and their heading counts them. */
   slots: readonly { from: string; title?: string }[]
-  /** What else the user chooses is sent as JPEG. */
+  /** The formats that are sent as they are. A picture in any other is sent as JPEG. */
   formats?: readonly string[]
 }
 
 /**
- * For each slot the stored name of its file: empty where a picture was removed, null where none ever was, undefined where
- * the reply lacks its column.
+ * The value is the stored file name of each slot: empty where a picture was removed, null where there never was one,
+ * and undefined where the reply lacks the column.
  */
 export interface PictureField extends Field<readonly (string | null | undefined)[]>, Slots {}
 

@@ -9,25 +9,25 @@ import { fromColumn } from './fromColumn'
 import TextLine from './TextLine.vue'
 
 interface Typing {
-  /** The phone's keyboard, where it isn't that of texts. */
+  /** The keyboard that the phone shows; the usual one when absent. */
   keys?: 'tel' | 'decimal'
-  /** So many characters can be typed. */
+  /** How many characters can be typed. */
   longest?: number
-  /** What it keeps of a typed text. */
+  /** Takes out of a typed text what doesn't belong there. */
   lets?: (text: string) => string
 }
 
 export interface TextField extends ColumnField<string>, Typing {}
 
 export interface CodeField extends TextField {
-  /** The rule that makes the codes; none where they are typed. */
+  /** The rule that makes the codes. Without one they are typed. */
   rule?: string
 }
 
 interface DeclaredText extends FieldLook, Typing {
   /** Its column in the stored record. */
   from: string
-  /** Blanks at its ends aren't saved. */
+  /** Saved without blanks at its ends. */
   trimmed?: true
 }
 
@@ -46,7 +46,7 @@ export function text({ from, trimmed, ...field }: DeclaredText): TextField {
   }
 }
 
-/** A point typed behind a number is no part of it. */
+/** Leaves out a point typed at the end of a number. */
 export const typedNumber = (text: string) => text.trim().replace(/(\d)\.$/, '$1')
 
 const rounded = (decimals: number) => (value: string) =>
@@ -54,7 +54,10 @@ const rounded = (decimals: number) => (value: string) =>
     .round(decimals)
     .toFixed()
 
-/** What makes a text a figure, which the server may give with any number of decimals and must keep as it was sent. */
+/**
+ * Turns a text field into one for a figure. The server may give it with any number of decimals, and must keep the
+ * figure that was sent.
+ */
 export const figure = (from: string) => ({
   read: fromColumn(from, (stored) => ((stored ?? '') === '' ? '' : plainNumber(stored))),
   plain: rounded(2),
@@ -62,7 +65,7 @@ export const figure = (from: string) => ({
   staysAsRead: true as const,
 })
 
-/** A price or a quantity, typed with two decimals at most. The ERP knows finer ones: a button costs 0.035. */
+/** A price or a quantity. Two decimals can be typed here, but the ERP may hold more: a button costs 0.035. */
 export const amount = (label: string, from: string): TextField => ({
   ...text({ label, from, half: true, hint: '0', readOnlyHint: '0', keys: 'decimal', lets: priceText }),
   ...figure(from),
@@ -73,12 +76,12 @@ export const amount = (label: string, from: string): TextField => ({
 
 export interface CodeRule {
   id: string
-  /** The file that knows whether it numbers by itself, and the rules that it is asked for. */
+  /** The SQL file that says whether the server makes the codes, and the rules to ask it about. */
   file?: string
   asked?: readonly string[]
 }
 
-/** A code that the company may have made by a rule. */
+/** A field for a code, which is made by a rule if the company has switched that on. */
 export async function ruledCode(declared: DeclaredText, rule: CodeRule, asker: Asker): Promise<CodeField> {
   const { id, file = 'GetBaseInfoSnType.sql', asked = [id] } = rule
   const [found] = await query(file, 'IPHONE_Comm', { $rep_Kind$: asked.map(quoted).join() }, asker)

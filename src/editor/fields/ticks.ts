@@ -9,14 +9,14 @@ import TickList from './TickList.vue'
 
 export interface Tick extends Option {
   ticked: boolean
-  /** Bills hold it: it can't be taken away. */
+  /** Bills use it, so the tick can't be taken away. */
   locked: boolean
-  /** left: it was shown until the list changed. unseen: it is stored, and was never in the list. */
+  /** left: it was in the list until the list changed. unseen: it is stored, but was never in the list. */
   place: 'shown' | 'left' | 'unseen'
 }
 
 interface Listing {
-  /** Offers 全选. */
+  /** Has a button 全选. */
   all?: true
 }
 
@@ -26,13 +26,13 @@ export interface TickField extends Field<readonly Tick[]>, Listing {
 }
 
 export interface DeclaredTicks extends FieldLook, Listing {
-  /** A list that depends on the record is empty for a new one. */
+  /** A function where the list depends on the record. A new record then starts with an empty list. */
   options: readonly Option[] | ((row: Row, asker: Asker) => Promise<readonly Option[]>)
-  /** The columns of its stored rows. */
+  /** The columns of the rows in which the ticks are stored. */
   from: { item: string; rowKey: string; locked?: string }
   /** The key of an option that is always ticked. */
   preset?: number
-  /** Keeps its ticks for the next new record. */
+  /** The next new record starts with the same ticks. */
   keptForNext?: true
 }
 
@@ -63,7 +63,7 @@ export function ticks({ options, from, preset, keptForNext, ...look }: DeclaredT
   return field
 }
 
-/** The server has refused the list: what a stored record has of it stays, unnamed. */
+/** The server has refused to give the options. The ticks of a stored record stay, but there are no names to show. */
 export function isUnlisted(form: Form, field: TickField): boolean {
   const { record, optionsAsker } = form
   const ticks = valueOf(form, field)
@@ -75,9 +75,9 @@ export function isUnlisted(form: Form, field: TickField): boolean {
 const findOption = <One extends Option>(list: readonly One[], { key }: Option) =>
   list.find((one) => sameKey(one.key, key))
 
-/** The options as a list of ticks; those that are known and not offered stay behind it, out of sight. */
+/** Makes ticks of the options. Known ticks that are no longer offered stay at the end, out of sight. */
 function ticksFor(known: readonly Tick[], offered: readonly Option[]): Tick[] {
-  // A size can stand in several slots of its group.
+  // A size can stand in several slots of its group, and is shown once.
   const options = offered.filter((option) => findOption(offered, option) === option)
   const hidden = known.filter((tick) => !findOption(options, tick))
   return [
@@ -92,7 +92,7 @@ function ticksFor(known: readonly Tick[], offered: readonly Option[]): Tick[] {
   ]
 }
 
-/** Gives the field another list. Only what is stored or locked keeps its tick. */
+/** Gives the field other options. Only ticks that are stored or locked stay. */
 export function offerOptions(form: Form, field: TickField, options: readonly Option[]): void {
   const stored = storedValueOf(form, field)
   const stays = (tick: Tick) => tick.locked || (tick.ticked && Boolean(findOption(stored, tick)?.ticked))
@@ -100,7 +100,7 @@ export function offerOptions(form: Form, field: TickField, options: readonly Opt
   setValue(form, field, ticksFor(known, options))
 }
 
-/** Bills may hold a tick by now that the user has taken away: it stays, and he is told. */
+/** Bills may have come to use something that the user has just unticked. It is ticked again, and the user is told. */
 function keepLocked(form: Form, field: TickField, stored: readonly Tick[]): void {
   const before = valueOf(form, field)
   const locked = (tick: Tick) => Boolean(findOption(stored, tick)?.locked)

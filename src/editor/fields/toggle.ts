@@ -4,7 +4,7 @@ import { fromColumn } from './fromColumn'
 import ToggleLine from './ToggleLine.vue'
 
 interface Words {
-  /** What stands beside it. */
+  /** The words shown beside the switch. */
   words?: { on: string; off: string }
 }
 
@@ -12,12 +12,12 @@ export interface ToggleField extends ColumnField<boolean>, Words {}
 
 interface DeclaredToggle extends FieldLook, Words {
   from: string
-  /** Its column says the opposite. */
+  /** The column holds the opposite of what the switch shows. */
   reversed?: true
   blank?: true
-  /** Keeps its position for the next new record. */
+  /** The next new record starts with the same position. */
   keptForNext?: true
-  /** What its column holds, where that isn't true and false. */
+  /** What the column holds, where that isn't true and false. */
   sent?: (on: boolean) => number
 }
 
