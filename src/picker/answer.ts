@@ -5,7 +5,7 @@ import type { Row } from '@/utils/rows'
 /** What a picker hands back to the screen that opened it, and to no other. */
 export interface Picked<Chosen = Row> {
   data: Chosen[]
-  /** The caller's own options; `fuzzy` says that a typed text is meant, not chosen rows. */
+  /** The options that the opener gave; `fuzzy` says that a typed text is the answer, not chosen rows. */
   option: { fuzzy: boolean } & Record<string, unknown>
 }
 

@@ -8,8 +8,8 @@ import type { ListSource } from './types'
 export const keyParam = (row: Row): Params => ({ $rep_key$: quoted(row.FKey) })
 
 /**
- * Asked before a deletion, and again after one without an answer: whether the record is gone. A list that didn't find it
- * before either can't tell.
+ * Called before a deletion. Gives a function that tells, after a deletion without an answer, whether the record is
+ * gone. That is undefined if the list didn't find the record before either.
  */
 export function watchForDeletion(source: ListSource, row: Row): () => Promise<boolean | undefined> {
   const isThere = () => isListed(source, String(row.FKey), codeOf(source, row))
@@ -17,7 +17,7 @@ export function watchForDeletion(source: ListSource, row: Row): () => Promise<bo
   return async () => ((await wasThere) ? !(await isThere()) : undefined)
 }
 
-/** The server notes who deleted a record. */
+/** For files that also note who deleted the record. */
 export const keyAndUser = (row: Row): Params => ({
   ...keyParam(row),
   $rep_Userkey$: quoted(globalData.userInfo.FKey),

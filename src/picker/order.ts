@@ -13,12 +13,12 @@ export interface PickedOrder extends Picked {
   option: { fuzzy: false; order: OrderRow } & StylePlace
 }
 
-/** The chosen line of an earlier bill, whole, with that bill's key and number under the same names always. */
+/** The whole line that was chosen from an earlier bill. That bill's key and number always have these names here. */
 interface OrderRow extends Row {
   FFormKey: unknown
   FOrderCode: unknown
   FMaterialKey?: unknown
-  /** Its price; orders listed by number have none. */
+  /** The price of the line, which orders that are listed by number don't have. */
   FSalePrice02?: unknown
 }
 
@@ -27,7 +27,7 @@ interface Columns {
   code: string
 }
 
-/** What the pickers share that take a line from an earlier bill of the same customer. */
+/** What all pickers have in common that take a line from an earlier bill of the same customer. */
 export const orderPicker = (route: Route, columns: Columns): ListDef => ({
   mode: 'marked',
   keepsTicks: true,

@@ -8,7 +8,7 @@ export const customers = segment('客户', 'Customer.sql')
 export const factories = (label = '加工厂') => segment(label, 'OutFactory.sql')
 export const processes = segment('二次工艺', 'Click_SecProcessry.sql')
 
-/** The edition that has work done outside. */
+/** Only this edition has work done by other factories. */
 export const worksOutside = () => edition() === 2262
 
 export const partnerList = (source: ListDef['source']): ListDef => ({ source, live: true, selectAll: true })

@@ -43,14 +43,15 @@ export function searchFor(
   }
 }
 
-/** Its code, under the name that it has in this list. */
+/** The row's code, whose column isn't called the same in all lists. */
 export const codeOf = (source: ListSource, row: Row) => String(row[codeColumn(source)] ?? '')
 
 const codeColumn = ({ search }: ListSource) => search?.find((column) => column.endsWith('Code')) ?? 'FCode'
 
 /**
- * Whether the list finds a record, where that can be told. It is asked for its code, since few files know keys in a
- * condition. One that isn't found may be there all the same: stopped, or with signs in its code that SQL texts lose.
+ * Whether the list finds a record; undefined if that can't be told. It is searched by code, since few SQL files take a
+ * key in their condition. A record that isn't found may exist all the same: it may be stopped, or its code may have
+ * characters that get lost in SQL texts.
  */
 export async function isListed(
   source: ListSource,
@@ -66,7 +67,7 @@ export async function isListed(
   return rows.some((row) => sameKey(row.FKey, key))
 }
 
-/** A list that the opener handed over is searched as it stands, case and width as typed. */
+/** Searches a list that the opener handed over. A text is found only in the case and width in which it is typed. */
 export function findRows(rows: readonly Row[], text: string): ResultPage<Row> {
   const found = rows.filter((row) => [row.FName, row.FCode].some((value) => String(value ?? '').includes(text)))
   return { rows: found, count: found.length }

@@ -4,10 +4,10 @@ import { toNumber } from '@/utils/numbers'
 import { rowsIn, withColumns, type Row } from '@/utils/rows'
 import type { Picked } from './answer'
 
-/** Where the opener wants the style: a new line at the position, or another style for the line there. */
+/** Where the opener wants the style: on a new line at `current`, or in place of the style on the line there. */
 export type StylePlace = { type: 'add' | 'edit'; current: number }
 
-/** One style, as its row of "Material2.sql", and its place. */
+/** The answer with one style, as a row of "Material2.sql", and where it goes. */
 export interface PickedStyle extends Picked {
   option: { fuzzy: false } & StylePlace
 }
@@ -19,7 +19,7 @@ export const placeOf = ({ param }: Route): StylePlace => ({
 
 const lists = { FColorList: '色号', FSizeList: '尺码' }
 
-/** The style with its colours and sizes by code; tells the user when one of the lists can't be read. */
+/** Gives the style with its colours and sizes sorted by code, or tells the user that one of the lists can't be read. */
 export async function withSortedLists(style: Row, owner = '该款号'): Promise<Row | undefined> {
   const sorted = withColumns(style, {})
   for (const [column, name] of Object.entries(lists)) {
@@ -37,5 +37,5 @@ export const styleAnswer = (route: Route) =>
     return style && { data: [style], option: { fuzzy: false, ...placeOf(route) } }
   }
 
-/** Bills without a grid take a style whatever its lists hold. */
+/** Bills without a grid of colours and sizes take a style even if its lists can't be read. */
 export const checksLists = ({ param }: Route) => ['', 'true'].includes(param('checkColor'))

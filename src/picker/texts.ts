@@ -5,11 +5,11 @@ import type { Facts, RowText } from './types'
 /** 甲 (001) */
 export const named = (name: unknown, code: unknown) => `${name ?? ''}${code ? ` (${code})` : ''}`
 
-/** Facts as lines of two. */
+/** Puts the facts on lines, two on each. */
 export const twoByTwo = (facts: Facts): Facts[] =>
   Object.entries(facts).flatMap((_, at, all) => (at % 2 ? [] : [Object.fromEntries(all.slice(at, at + 2))]))
 
-/** One edition sells materials under the screens of styles. */
+/** One edition sells materials, on the screens that are made for styles. */
 const sellsMaterials = () => (globalData.SysVer.FSysVerNum ?? '').includes('WZ_Q7_LKD')
 
 /** What a style is called in this edition: its subject, code and name. */

@@ -22,7 +22,7 @@ export interface ListSource {
   order?: string
   /** One reply holds the whole list. */
   whole?: true
-  /** Brings the rows to the columns of the other segments. */
+  /** Gives the rows the same columns as the other segments have. */
   read?: (row: Row) => Row
 }
 
@@ -30,12 +30,12 @@ export interface Segment extends ListSource {
   label: string
 }
 
-/** Values by their labels, in the order in which they stand. */
+/** Values by their labels, in the order in which they are shown. */
 export type Facts = Readonly<Record<string, unknown>>
 
 export interface RowText {
   title: string
-  /** Behind the title, in red. */
+  /** Shown in red after the title. */
   mark?: string
   /** Lines of one fact, or of two side by side. */
   facts?: readonly Facts[]
@@ -66,9 +66,9 @@ export interface ListDef {
   /** What the search field is for, and its hint. */
   label?: string
   hint?: string
-  /** Each keystroke searches. */
+  /** Searches with each keystroke. */
   live?: true
-  /** The typed text itself can be the answer: with several choices, or always. */
+  /** The typed text itself can be the answer: where several rows can be chosen, or always. */
   fuzzy?: 'many' | 'always'
   selectAll?: true
   /** The number of rows isn't shown. */
@@ -77,27 +77,30 @@ export interface ListDef {
 
   /** By the route's parameters "select" and "multiple" when absent. */
   mode?: Mode
-  /** Stands under the search field while rows are chosen. */
+  /** Shown under the search field while rows are chosen. */
   below?: Component
-  /** Ticked rows are handed back also when a later search doesn't show them. */
+  /** The answer includes ticked rows that a later search doesn't show. */
   keepsTicks?: true
   cancelStays?: true
-  /** Told when nothing is chosen; absent: an empty choice is an answer. */
+  /** The message when nothing is chosen. When absent, an empty choice is an answer too. */
   needed?: string
 
   create?: Opener & { whilePicking?: true }
-  /** Opens the record; its key goes with it as `key`. */
+  /** Opens the record. `key` is the name of the route's parameter for the record's key. */
   edit?: Opener & { key: string }
-  /** Its run leaves it to the list to tell of a refusal. */
+  /** `run` doesn't tell the user of a refusal itself, since the list does. */
   remove?: { question: string; run: (row: Row) => Promise<unknown> }
   /** What "复制" offers of a row. */
   copy?: (row: Row) => Record<string, string>
-  /** Where the name of a replaced picture goes; absent: they are only looked at. */
+  /** The columns of the pictures, where they can be replaced. When absent, they can only be looked at. */
   pictureColumns?: { first: string; second: string }
   totals?: { file: string; facts: (sum: Row) => Facts }
 
   /** A row is drawn as its name and code when absent. */
   row?: (row: Row, mode: Mode) => RowText
-  /** What the opener gets; undefined keeps the list open. The chosen rows and its own options when absent. */
+  /**
+   * Makes the answer for the opener; undefined keeps the list open. When absent, the opener gets the chosen rows and
+   * its own options.
+   */
   answer?: (rows: Row[]) => Picked | undefined | Promise<Picked | undefined>
 }

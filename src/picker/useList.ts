@@ -31,7 +31,7 @@ export function useList(def: ListDef) {
   const segment = ref(0)
   const source = computed(() => sources[segment.value]!)
 
-  // Segments with columns of their own keep an order of their own, for one visit.
+  // Segments that are sorted by columns of their own have an order of their own, which lasts for one visit.
   const sorts = sources
     .filter((each, at) => !at || each.sort)
     .map(({ sort, order }, _, { length }) =>
@@ -49,7 +49,7 @@ export function useList(def: ListDef) {
       if (def.live && !fuzzy.value) search()
     },
   })
-  /** A pasted text brings blanks at its ends. */
+  /** Without the blanks that a pasted text often has at its ends. */
   const sought = computed(() => words.value.trim())
   const paged = useSearch((signal) => {
     const { rows, pageSize, totals } = def
@@ -75,7 +75,7 @@ export function useList(def: ListDef) {
   screen.onReload(() => void paged.refresh())
 
   function clear(): void {
-    // A list with one purpose keeps its order, which is the user's habit there.
+    // A list that serves one purpose keeps its order, since its user is used to it.
     if (!def.mode) sorting.value.reset()
     words.value = ''
     search()
@@ -138,7 +138,7 @@ export function useList(def: ListDef) {
     toast('已复制')
   }
 
-  /** The style's row carries the new picture until it is loaded again. */
+  /** Shows the new picture in its row without loading the list again. */
   function replaced(key: string, picture: number, stored: string): void {
     const column = def.pictureColumns![picture === 1 ? 'first' : 'second']
     paged.rows.value = paged.rows.value.map((row) =>
@@ -151,7 +151,7 @@ export function useList(def: ListDef) {
     const isGone = watchForDeletion(source.value, row)
     if (!(await ask({ text: question }))) return
     const outcome = await runWrite('删除', () => outcomeOf(() => run(row), isGone))
-    // A refusal can be that of a second copy, which the phone sent by itself.
+    // A refusal may be the answer to a second copy of the request, which the phone sent by itself.
     if (outcome !== 'failed') void paged.refresh()
   }
 

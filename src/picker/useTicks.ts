@@ -4,8 +4,8 @@ import type { Row } from '@/utils/rows'
 const keyOf = (row: Row) => String(row.FKey ?? JSON.stringify(row))
 
 /**
- * The ticked rows of a list, known by their key across reloads. A tick counts among the rows on show: those of an
- * earlier search are given up with the next one.
+ * The ticked rows of a list. They are known by their keys, so they stay ticked when the list loads again. The next tick
+ * drops those that an earlier search has found and that no longer show.
  */
 export function useTicks(rows: Ref<Row[]>) {
   const ticked = shallowRef<ReadonlyMap<string, Row>>(new Map())
