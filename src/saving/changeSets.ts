@@ -3,7 +3,7 @@ import type { ChangeRow, ChangeSet, Holder } from '@/api/comm'
 /** A value to write into a column. */
 export const write = (newValue: unknown): Holder => ({ newValue })
 
-/** Values to write, by column. One that isn't known isn't sent, and the server keeps its own. */
+/** Values to write, by column. An undefined one isn't sent, so the server keeps what it has. */
 export const writtenValues = (values: Readonly<Record<string, unknown>>): Record<string, Holder> =>
   Object.fromEntries(
     Object.entries(values).flatMap(([column, value]) => (value === undefined ? [] : [[column, write(value)]])),
@@ -33,7 +33,7 @@ export const changeSet = (table: string, list: ChangeRow[], keyColumn = 'FKey'):
   list,
 })
 
-/** The same for a table whose rows the server keeps in order. */
+/** A change set for a table whose rows the server keeps in order. */
 export const sortedSet = (table: string, list: ChangeRow[]): ChangeSet => ({
   ...changeSet(table, list),
   __fieldINfo: { FSorted: { type: 'int' } },

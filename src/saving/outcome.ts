@@ -2,12 +2,12 @@ import { alert, toast, whileLoading } from '@/components/dialogs'
 import { reloadBelow } from '@/screens/stack'
 import { Failure, Refusal } from '@/utils/failure'
 
-/** refused: the server said no, and the user has read why. Whether it holds the change all the same isn't known. */
+/** refused: the server said no, and the user has read why. It may hold the change all the same. */
 export type Outcome = 'done' | 'refused' | 'failed' | 'unknown'
 
 /**
- * What became of a write. One without an answer may have been done all the same, so the server is asked. So may a
- * refused one: a phone whose connection breaks can send a request twice, and hears of the second alone.
+ * Finds out what became of a write. One without an answer may have been done all the same, so the server is asked. So
+ * may a refused one: when its connection breaks, a phone can send a request twice, and gets only the second answer.
  */
 export async function outcomeOf(
   write: () => Promise<unknown>,
@@ -26,7 +26,7 @@ export async function outcomeOf(
   }
 }
 
-/** The server may hold something else now, so what shows it loads again. */
+/** The server may hold something new, so whatever shows it must load again. */
 export const mayBeDone = (outcome: Outcome) => outcome === 'done' || outcome === 'unknown'
 
 interface Words {
@@ -45,10 +45,13 @@ export async function runWrite(action: string, work: () => Promise<Outcome>, wor
   return outcome
 }
 
-/** How a save ends: with what became of its request, or before that with something to tell. */
+/** How a save ends: with what became of its request, or earlier, with a function that tells the user why. */
 export type Ending = Outcome | (() => unknown)
 
-/** Runs a save under its overlay, with `saving` set, and tells every ending but the good one. True once it is done. */
+/**
+ * Runs a save behind an overlay, with `saving` set meanwhile, and tells the user if it didn't succeed. Gives true if it
+ * did.
+ */
 export async function runSave(owner: { saving: boolean }, work: () => Promise<Ending>): Promise<boolean> {
   owner.saving = true
   const ending = await whileLoading('保存中...', work).catch((thrown: unknown) => {

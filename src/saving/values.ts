@@ -2,10 +2,12 @@ import { formatDate } from '@/utils/dates'
 import { toNumber } from '@/utils/numbers'
 import { plainKey } from './records'
 
-/** What a column holds, which decides what is a change of it. */
+/** What a column holds. This decides which differences count as a change. */
 export type ValueKind = 'text' | 'number' | 'key' | 'day'
 
-/** Equal for two spellings of one value: the server may give null for an empty text, or zeros for a key not set. */
+/**
+ * Gives the same for every spelling of a value: the server may have null for an empty text, or zeros for a key not set.
+ */
 export function plainValue(kind: ValueKind, value: unknown): string | number {
   if (kind === 'number') return toNumber(value)
   if ((value ?? '') === '') return ''
@@ -14,7 +16,9 @@ export function plainValue(kind: ValueKind, value: unknown): string | number {
   return kind === 'day' ? formatDate(text).split(/[ T]/)[0]! : text.replace(/\s+/g, ' ')
 }
 
-/** Whether two plain values are the same. The server may keep fewer decimals of a number, down to cents. */
+/**
+ * Whether two plain values are the same. The server may have rounded a number, but not further than to two decimals.
+ */
 export function sameValue(one: string | number, other: string | number): boolean {
   if (one === other || typeof one === 'string' || typeof other === 'string') return one === other
   const decimals = Math.max(2, Math.min(decimalsOf(one), decimalsOf(other)))
