@@ -24,12 +24,13 @@ export default editorScreen({
   page: shortPage,
   title: '银行账户',
   async declare(asker) {
-    // Accounts have a rule of their own that says whether they are numbered, and take the banks' numbers.
+    // Whether accounts are numbered is asked of a rule of their own, but their numbers are made by the rule of the
+    // banks.
     const short = await shortRecord(
       { kind: 31, rule: { id: 'YH', asked: ['YHZH'] }, load: { file: 'AccBankEdit.sql' } },
       asker,
     )
-    // An account needs no bank, so the form doesn't wait for them.
+    // An account needs no bank, so the form opens without waiting for the list of banks.
     const banks = choices(() => loadBanks(asker))
     const bank = choice({
       label: '开户行',

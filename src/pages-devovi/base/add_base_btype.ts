@@ -100,13 +100,13 @@ async function typeLists({ title, catalogue }: OrganKind, isStore: boolean, aske
     }),
   })
   if (!isStore) return [list(`${title}类型`, catalogue)]
-  // These editions know one type of warehouse.
+  // These editions have only one type of warehouse.
   const onlyType = [2152, 2153].includes(edition()) && { fixed: true, preset: 10103 }
   return [list('仓库类型', catalogue, { keptForNext: true, ...onlyType }), list('仓库品级', 102), list('仓库性质', 108)]
 }
 
 function typeRows({ catalogue, field }: TypeList): Detail {
-  // A row that is deleted carries its key alone.
+  // A row to be deleted is sent with nothing but its key.
   const columns = ({ key, ticked }: Tick): RecordColumns =>
     ticked ? { FMasterKey: recordKey, FType: String(catalogue), FIndex: String(key) } : {}
   return tickedRows({ table: 'com_Details', sorted: true, lists: [{ field, columns }] })

@@ -66,7 +66,7 @@ async function declare(asker: Asker): Promise<Declaration> {
       FYearKey: { whenSet: year },
       FSeasonKey: { whenSet: season },
     },
-    // The log knows materials under the goods' module.
+    // The operation log has materials under the module number of goods.
     log: { module: 11010901, heading: '【材料】', prices: Object.values(common.referencePrices) },
     another: '材料',
   }

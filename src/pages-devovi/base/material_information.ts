@@ -20,7 +20,7 @@ function lineFields(row: Row): Row {
   }
 }
 
-/** Looks after the materials, or chooses one for a line of a bill. */
+/** Opened to look after the materials, or to choose one for a line of a bill. */
 export default list((route) => {
   const isGoods = goodsIn(edition()) === 'material'
   const namesLine = /^\d+$/.test(route.param('current'))

@@ -1,7 +1,7 @@
 import { list } from '@/picker/list'
 import type { Row } from '@/utils/rows'
 
-/** Chooses from a list that the opener hands over: `list`, with the `title` to show. */
+/** A picker for rows that the opener hands over as `list`, under the `title` that it gives. */
 export default list(({ param, params }) => ({
   title: param('title'),
   rows: Array.isArray(params.list) ? (params.list as Row[]) : [],

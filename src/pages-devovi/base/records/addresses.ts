@@ -8,11 +8,11 @@ import AddressTable from './AddressTable.vue'
 
 export interface Address {
   key: string
-  /** Undefined where the reply lacks its column, as with the others. */
+  /** This and the next two are undefined where the reply lacks their column. */
   contact?: string
   phone?: string
   place?: string
-  /** Hidden until the next save: the server may have it. */
+  /** The user has removed the address. It is only hidden until the next save, since the server may have it. */
   removed?: true
 }
 
@@ -31,7 +31,9 @@ const textsOf = ({ contact, phone, place }: Address) => ({
 
 const isGone = (address: Address) => address.removed ?? Object.values(textsOf(address)).every((text) => text === '')
 
-/** A customer's delivery addresses, and their rows. The first new customer starts with a blank one. */
+/**
+ * The field for a customer's delivery addresses, and their rows. The first new customer starts with a blank address.
+ */
 export function deliveryAddresses(): { field: Field<readonly Address[]>; rows: Detail } {
   const field: Field<readonly Address[]> = {
     view: AddressTable,

@@ -28,7 +28,7 @@ export const statusLine = {
   sent: (on: boolean) => (on ? 0 : 1),
 } as const
 
-/** Fields by their columns, from labels by columns. */
+/** Takes labels by their columns, and gives a field for each. */
 export const amounts = (labels: Record<string, string>): Record<string, TextField> =>
   Object.fromEntries(Object.entries(labels).map(([column, label]) => [column, amount(label, column)]))
 
@@ -39,7 +39,7 @@ export const attribute = (label: string, stem: string, rows?: Row[], required?: 
   choice({ label, half: true, required, from: { key: `${stem}Key`, name: `${stem}Name` }, options: optionsOf(rows) })
 
 interface Sorting {
-  /** Marks kinds, year and season as needed. */
+  /** Marks the kinds, the year and the season as needed. */
   required?: true
   onSmallKindChosen?: (form: Form, kind: Option) => Promise<void>
 }
@@ -68,7 +68,7 @@ export function attributeFields(lists: Attributes, { required, onSmallKindChosen
     after: { field: bigKind, text: '请先选择大类' },
     onChosen: onSmallKindChosen,
   })
-  // The record holds its unit by name.
+  // The record holds the name of its unit, not the key.
   const units = optionsOf(lists.UnitList, 'FName')
   return {
     unit: choice({ label: '单位', half: true, required: true, from: { key: 'FUnit', name: 'FUnit' }, options: units }),

@@ -6,7 +6,7 @@ import { withColumns, type Row } from '@/utils/rows'
 import { eq } from '@/utils/sql'
 import { loadBinding, loadCatalogues } from './organs'
 
-/** What the fields of a customer offer. */
+/** Loads the options for the fields of a customer. */
 export async function loadCustomerLists(asker: Asker) {
   const everyone = { $rep_condi$: ' and 1=1' }
   const organs = async (file: string) =>
@@ -35,7 +35,7 @@ export async function loadCustomer(key: string, addresses: Field, asker: Asker):
     readWhere('OrganAddrEdit.Sql', ofCustomer),
     loadBinding(10606, key, asker),
   ])
-  // A customer without the row has the type that a new one gets.
+  // A customer without such a row is shown with the type or nature that a new one gets.
   const indexIn = (row?: Row) => (row ? row.FIndex : null)
   const typed = { type: indexIn(type), nature: indexIn(nature) }
   const keys = { typeKey: type && type.FKey, natureKey: nature && nature.FKey }

@@ -3,26 +3,26 @@ import type { Option } from '@/editor/fields/choices'
 interface Kind {
   title: string
   module: number
-  /** The module that the operation log names, where that isn't the list's. */
+  /** The module number in the operation log, where it isn't that of the list. */
   logModule?: number
 }
 
 interface ItemKind extends Kind {
-  /** The rule that makes its codes, and the names that the server may know that rule by. */
+  /** The rule that makes the codes, and the names under which the server may know that rule. */
   rule: { id: string; asked?: readonly string[] }
 }
 
 export interface OrganKind extends Kind {
-  /** The start of its level code, and the index of the row that binds a record to the kind. */
+  /** The start of the level code, and the index in the row that says that a record is of this kind. */
   level: string
   binding: string
-  /** The catalogue of its types. */
+  /** The number of the catalogue with its types. */
   catalogue?: number
 }
 
 const byKind = <One>(kinds: Record<string, One>): ReadonlyMap<string, One> => new Map(Object.entries(kinds))
 
-/** The dictionaries. */
+/** The dictionaries, such as colours and sizes. */
 export const itemKinds = byKind<ItemKind>({
   50: { title: '尺码', module: 11010301, rule: { id: 'Ruler' } },
   51: { title: '颜色', module: 11010201, rule: { id: 'Color' } },

@@ -1,7 +1,7 @@
 import type { ListSource } from '@/picker/types'
 import { quoted } from '@/utils/sql'
 
-// Where records of base data are listed: what the lists show, and by which an editor knows that its record is there.
+// The lists of base data. Their screens show them, and an editor looks there to see whether its record still exists.
 
 export const banks: ListSource = { file: 'BankList.sql', params: { $rep_Kind$: '30' } }
 export const accounts: ListSource = { file: 'AccBankList.sql', params: { $rep_Kind$: '31' } }

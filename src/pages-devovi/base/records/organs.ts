@@ -6,7 +6,7 @@ import { typesOf } from '@/editor/fields/choices'
 import type { Row } from '@/utils/rows'
 import { quoted } from '@/utils/sql'
 
-/** What customers share with the other organisations. */
+/** The check for duplicates that customers share with all other organisations. */
 export const isFreeAmong = (kind: string) => isNotRefused('OrganInfoSaveCheck.Sql', { $rep_OrganKind$: quoted(kind) })
 
 /** The row that says what kind of organisation a record is. */
@@ -18,7 +18,7 @@ export const binding = (FIndex: string) =>
     columns: { FMasterKey: recordKey, FType: '106', FIndex },
   })
 
-/** Its key, to stand among the columns of the stored record. */
+/** Reads the key of that row, as one more column of the stored record. */
 export async function loadBinding(index: string | number, key: string, asker: Asker): Promise<Row> {
   const params = { $rep_Index$: index, $rep_MasterKey$: quoted(key) }
   const [row = {}] = await query('CheckOrganBinInfo.sql', 'IPHONE_Comm', params, asker)

@@ -16,7 +16,7 @@ export interface SizeGroup extends Option {
   slots: Size[]
 }
 
-/** What the user has put into a slot, and what he saw there before. */
+/** What the user has put into a slot, and what stood there before. */
 interface Change {
   group: SizeGroup['key']
   slot: number
@@ -31,11 +31,13 @@ const groupIn = (groups: readonly SizeGroup[], key: SizeGroup['key']) => groups.
 const holds = (groups: readonly SizeGroup[], { group, slot }: Change, size: Size) =>
   sameKey(groupIn(groups, group)?.slots[slot]?.key, size?.key)
 
-/** All groups with their slots. A save writes the whole layout, so each starts from what the server has by then. */
+/**
+ * Opens all groups with their slots. A save writes all of them at once, so it first reads what the server has by then.
+ */
 export async function openSizeGroups(signal?: AbortSignal) {
   const layout = reactive(await loadLayout(signal))
   const { groups } = layout
-  /** They stay in sight and go with every save until the server has them. */
+  /** Changes that the server doesn't have yet. The user goes on seeing them, and every save sends them again. */
   let changes: readonly Change[] = []
 
   async function saveChanges(): Promise<Outcome> {
@@ -63,7 +65,7 @@ export async function openSizeGroups(signal?: AbortSignal) {
     return outcome
   }
 
-  // One at a time, so that an older layout never lands last.
+  // Saves run one after the other, so that an older layout never replaces a newer one.
   let last: Promise<unknown> = Promise.resolve()
   function inTurn(save: () => Promise<Outcome>): Promise<unknown> {
     const before = last
