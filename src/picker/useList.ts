@@ -13,7 +13,7 @@ import { withColumns, type Row } from '@/utils/rows'
 import { useSearch } from '@/utils/search'
 import type { Picked } from './answer'
 import { watchForDeletion } from './deletion'
-import { modeOf } from './opening'
+import { modeOf } from './mode'
 import { byCodeAndName, findRows, firstOrder, searchFor } from './source'
 import type { ListDef, ListSource, Segment } from './types'
 import { useTicks } from './useTicks'
@@ -41,20 +41,20 @@ export function useList(def: ListDef) {
   /** The segments share the sort button, which names the last choice. */
   const lastSorted = shallowRef(sorting.value)
 
-  const words = ref('')
+  const typedText = ref('')
   const text = computed({
-    get: () => words.value,
+    get: () => typedText.value,
     set(typed) {
-      words.value = typed
+      typedText.value = typed
       if (def.live && !fuzzy.value) search()
     },
   })
   /** Without the blanks that a pasted text often has at its ends. */
-  const sought = computed(() => words.value.trim())
+  const searchText = computed(() => typedText.value.trim())
   const paged = useSearch((signal) => {
     const { rows, pageSize, totals } = def
-    if (rows) return { size: Infinity, page: async () => findRows(rows, sought.value) }
-    return searchFor(source.value, signal, sought.value, sorting.value.sort.value.orderBy, pageSize, totals?.file)
+    if (rows) return { size: Infinity, page: async () => findRows(rows, searchText.value) }
+    return searchFor(source.value, signal, searchText.value, sorting.value.sort.value.orderBy, pageSize, totals?.file)
   })
   const totals = computed(() => {
     const sum = paged.totals.value
@@ -77,7 +77,7 @@ export function useList(def: ListDef) {
   function clear(): void {
     // A list that serves one purpose keeps its order, since its user is used to it.
     if (!def.mode) sorting.value.reset()
-    words.value = ''
+    typedText.value = ''
     search()
   }
 
@@ -91,11 +91,11 @@ export function useList(def: ListDef) {
 
   async function tickAll(): Promise<void> {
     if (ticks.all.value) return void ticks.set([])
-    if (sought.value && !def.rows) {
-      const searched = sought.value
+    if (searchText.value && !def.rows) {
+      const searched = searchText.value
       await readIntoScreen('加载中...', async () => {
         await paged.reloadWhole()
-        if (paged.state.value !== 'idle' || sought.value !== searched) throw over()
+        if (paged.state.value !== 'idle' || searchText.value !== searched) throw over()
       })
     } else if (!def.rows) {
       toast('仅搜索框有内容时，全选才会选择全部分页内容')
@@ -106,7 +106,7 @@ export function useList(def: ListDef) {
   async function answer(chosen = def.keepsTicks ? ticks.everything() : ticks.shown()): Promise<void> {
     if (!choosing) return
     if (def.needed && !chosen.length) return alert(def.needed)
-    const data = textIsAnswer.value ? [{ FCode: sought.value, FName: sought.value }] : chosen
+    const data = textIsAnswer.value ? [{ FCode: searchText.value, FName: searchText.value }] : chosen
     const option = { ...recordIn(screen.params.selectOption), fuzzy: textIsAnswer.value }
     try {
       const picked: Picked | undefined = def.answer ? await def.answer(data) : { data, option }
@@ -139,7 +139,7 @@ export function useList(def: ListDef) {
   }
 
   /** Shows the new picture in its row without loading the list again. */
-  function replaced(key: string, picture: number, stored: string): void {
+  function showNewPicture(key: string, picture: number, stored: string): void {
     const column = def.pictureColumns![picture === 1 ? 'first' : 'second']
     paged.rows.value = paged.rows.value.map((row) =>
       String(row.FKey) === key ? withColumns(row, { [column]: stored }) : row,
@@ -174,7 +174,7 @@ export function useList(def: ListDef) {
     cancel,
     openRecord,
     copy,
-    replaced,
+    showNewPicture,
     remove,
     sort: computed(() => lastSorted.value.sort.value.orderByText),
     chooseSort,

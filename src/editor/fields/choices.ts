@@ -153,7 +153,7 @@ export function radios({
   ...field
 }: FieldLook & Pick<RadioField, 'options'> & { from: string; preset: string }): RadioField {
   const blank = String(field.options.find(({ name }) => name === preset)?.key ?? '')
-  const same = (key: string) => key
+  const asItIs = (key: string) => key
   const read = fromColumn(from, (stored) => String(optionWithKey(field.options, stored)?.key ?? stored ?? blank))
-  return { view: RadioList, blank, read, sent: same, plain: same, ...field }
+  return { view: RadioList, blank, read, sent: asItIs, plain: asItIs, ...field }
 }

@@ -37,11 +37,11 @@ export interface DeclaredTicks extends FieldLook, Listing {
 }
 
 export function ticks({ options, from, preset, keptForNext, ...look }: DeclaredTicks): TickField {
-  const listed = (offered: readonly Option[], known: readonly Tick[] = []) =>
+  const ticksWithPreset = (offered: readonly Option[], known: readonly Tick[] = []) =>
     ticksFor(known, offered).map((tick) => (Number(tick.key) === preset ? { ...tick, ticked: true } : tick))
   const field: TickField = {
     view: TickList,
-    blank: listed(typeof options === 'function' ? [] : options),
+    blank: ticksWithPreset(typeof options === 'function' ? [] : options),
     storedTicks: ({ lists }) =>
       (lists?.get(field) ?? []).map((row) => ({
         item: String(row[from.item]),
@@ -52,7 +52,7 @@ export function ticks({ options, from, preset, keptForNext, ...look }: DeclaredT
       const known = field
         .storedTicks(stored)
         .map(({ item, locked }): Tick => ({ key: item, name: '', ticked: true, locked, place: 'unseen' }))
-      return listed(typeof options === 'function' ? await options(stored.row, asker) : options, known)
+      return ticksWithPreset(typeof options === 'function' ? await options(stored.row, asker) : options, known)
     },
     next: keptForNext && ((list) => list),
     settled: (list) => list.filter(({ place, locked }) => place !== 'left' || locked),
@@ -104,13 +104,14 @@ export function offerOptions(form: Form, field: TickField, options: readonly Opt
 function keepLocked(form: Form, field: TickField, stored: readonly Tick[]): void {
   const before = valueOf(form, field)
   const locked = (tick: Tick) => Boolean(findOption(stored, tick)?.locked)
-  const kept = before.filter((tick) => !tick.ticked && locked(tick))
+  const tickedAgain = before.filter((tick) => !tick.ticked && locked(tick))
   setValue(
     form,
     field,
     before.map((tick) => ({ ...tick, locked: locked(tick), ticked: tick.ticked || locked(tick) })),
   )
-  if (kept.length) void alert(`${kept.map(({ name }) => name).join('、')}已被单据使用，仍保留在${field.label}中`)
+  if (!tickedAgain.length) return
+  void alert(`${tickedAgain.map(({ name }) => name).join('、')}已被单据使用，仍保留在${field.label}中`)
 }
 
 export function setTicks(form: Form, field: TickField, which: readonly Tick[], ticked: boolean): void {
