@@ -37,24 +37,6 @@ it('fits stored settings to the members of today', () => {
   expect(print.printSetting.OLD).toEqual({ title: 'x' })
 })
 
-it('prints the bills that got settings of their own as before, under their own title', () => {
-  storage.set('printSelectList', { KHDD1: ['code'], KHDD2: ['store'], SCRKD2: [] })
-  storage.set('printSetting', { KHDD1: { title: '订单', pageWidth: 80 }, SCRKD2: { title: '入库' } })
-  const print = usePrint()
-  print.initPrintList()
-  const kinds = ['KHDD1', 'SCRKD1', 'SCRKD2', 'CGTKD2']
-  const printed = kinds.map((kind) => {
-    const { title, pageWidth } = print.printSetting[kind]!
-    return [title, pageWidth, ...print.printSelectList[kind]!]
-  })
-  expect(printed).toEqual([
-    ['订单', 80, 'code'],
-    ['生产入库单', 80, 'code'],
-    ['入库', 58],
-    ['采购退库单2', 58, 'store'],
-  ])
-})
-
 it('changes the current kind only', () => {
   const print = usePrint()
   print.initPrintList()

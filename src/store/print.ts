@@ -19,10 +19,8 @@ export const usePrint = defineStore('print', {
       const ticked = storedRecord<string[]>('printSelectList')
       const settings = storedRecord<PrintSettings>('printSetting')
       for (const kind of printKinds) {
-        const { value, label, formerly = '' } = kind
-        ticked[value] ||= ticked[formerly] ?? []
-        const shared = settings[formerly] && { ...settings[formerly], title: label }
-        settings[value] = restored(startingSettings(kind), settings[value] ?? shared)
+        ticked[kind.value] ||= []
+        settings[kind.value] = restored(startingSettings(kind), settings[kind.value])
       }
       this.SET_ALL_PRINTSELECTLIST(ticked)
       this.SET_ALL_PRINTSETTING(settings)

@@ -6,8 +6,6 @@ interface Row {
   partner?: string
   /** Goods come from the finishing workshop, or go back there for repair. */
   finishing?: 'receipt' | 'repair'
-  /** The kind whose settings it shared before it had its own. */
-  formerly?: string
 }
 
 /** Every way in which a bill can be printed, by its settings. A print kind isn't a bill kind: some bills share one. */
@@ -21,9 +19,9 @@ const rows = {
     THD2: { label: '退货单2', noSizes: true },
     WFSHD1: { label: '外发收货单' },
     WFTHD1: { label: '外发退货单' },
-    SCRKD1: { label: '生产入库单', partner: '生产中心', formerly: 'KHDD1' },
-    SCRKD2: { label: '生产入库单2', partner: '供应商', noSizes: true, formerly: 'KHDD2' },
-    CGTKD2: { label: '采购退库单2', partner: '供应商', noSizes: true, formerly: 'KHDD2' },
+    SCRKD1: { label: '生产入库单', partner: '生产中心' },
+    SCRKD2: { label: '生产入库单2', partner: '供应商', noSizes: true },
+    CGTKD2: { label: '采购退库单2', partner: '供应商', noSizes: true },
   },
   finance: {
     SKD: { label: '收款单' },
