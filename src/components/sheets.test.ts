@@ -10,7 +10,7 @@ test.each([
   ['the current entry', '第120项', '第120项'],
 ])('a sheet opens with %s', async (_, current, shown) => {
   const answer = chooseOne(labels, { current })
-  await vi.waitFor(() => expect(topLayer()).toBeDefined())
+  await vi.dynamicImportSettled()
   const sheet = [...document.querySelectorAll('[role=listbox]')].at(-1)
   expect(sheet?.textContent).toContain(shown)
   topLayer()!()
