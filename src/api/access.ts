@@ -1,6 +1,6 @@
 import type { AccountSet } from '@/platform/installation'
 import { globalData, type LoginState } from '@/store/login'
-import { over } from '@/utils/failure'
+import { abandoned } from '@/utils/failure'
 import { post, type Body, type Options } from '@/utils/request'
 
 /** Whose data server is asked, and the API code that it gave out: of the user, or of one who is just logging in. */
@@ -42,7 +42,7 @@ export function call(route: string, body: Body, { access = globalData, ...option
       if (!isLeft()) access.authenCode = code
     }
     // What belongs to one company never goes to the next.
-    if (isLeft()) throw over()
+    if (isLeft()) throw abandoned()
     return address(route, access)
   }
   return post(address(route, access), body, { ...options, renewed: SysVer.FAuthenTication ? renewed : undefined })

@@ -1,9 +1,9 @@
 import { globalData, sessionSignal } from '@/store/login'
-import { Failure, Refusal, lost } from '@/utils/failure'
+import { Failure, Refusal, noAnswer } from '@/utils/failure'
 import { inAnyCase } from '@/utils/rows'
 import { namesParameter } from '@/utils/sql'
 import type { Body, Options } from '@/utils/request'
-import { unlessOver } from '@/utils/waiting'
+import { unlessAbandoned } from '@/utils/waiting'
 import { call, type Access, type CallOptions } from './access'
 
 export type Params = Record<string, string | number>
@@ -79,7 +79,7 @@ async function send(
   const reply = await call(route, body, { access, ...options })
   // A proxy on the way can answer with any JSON. A query may come without a result code, but not without its rows.
   const hasRows = route === '/api/db_query' && envelope.list.every((entry) => 'id' in entry && entry.id in reply)
-  if (!('__result' in reply) && !hasRows) throw lost()
+  if (!('__result' in reply) && !hasRows) throw noAnswer()
   return reply as DataReply
 }
 
@@ -93,7 +93,7 @@ export function getCommData(envelope: QueryEnvelope, asker: Asker = {}, access?:
   const { signal = sessionSignal(), refused, quiet, tellsRefusal = refused !== undefined } = asker
   const reads = !envelope.list.some(({ sql }) => changing.test(sql.file))
   const options = { signal, quiet, tellsRefusal, access, reads }
-  const reply = unlessOver(signal, send('/api/db_query', envelope, options))
+  const reply = unlessAbandoned(signal, send('/api/db_query', envelope, options))
   return refused ? reply.catch((failure: unknown) => withoutRows(failure, refused)) : reply
 }
 
@@ -169,7 +169,7 @@ function isNumberReply(reply: Body): boolean {
 export async function makeCode(id: string): Promise<{ code: string } | { refusal: string }> {
   const datasourceid = globalData.SysVer.FSaleDBInstName
   const reply = await call('/api/vtAPI/makecode', { datasourceid, id, isApplyUpdate: true })
-  if (!isNumberReply(reply)) throw lost()
+  if (!isNumberReply(reply)) throw noAnswer()
   const code = String(reply.code ?? '')
   if (code.length <= 3 || emptyDate.test(code)) return { refusal: '该单据的编辑规则存在问题, 请检查' }
   return { code }

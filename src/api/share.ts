@@ -4,7 +4,7 @@ import { utf8ToBytes } from '@noble/hashes/utils.js'
 import { installation } from '@/platform/installation'
 import { globalData } from '@/store/login'
 import { useSystemSetting } from '@/store/systemSetting'
-import { Refusal, late } from '@/utils/failure'
+import { Refusal, timedOut } from '@/utils/failure'
 import { post } from '@/utils/request'
 
 export interface ShareReply {
@@ -51,7 +51,7 @@ export async function share(
   } catch (failure) {
     // The wait that the user has set is over: the same as the service's own time-out.
     const isOver = performance.now() - started >= timeout
-    throw isOver && !(failure instanceof Refusal) ? late() : failure
+    throw isOver && !(failure instanceof Refusal) ? timedOut() : failure
   }
 }
 

@@ -4,7 +4,7 @@ import type { Approval } from '@/utils/approval'
 import { toNumber } from '@/utils/numbers'
 import type { Row } from '@/utils/rows'
 import { quoted } from '@/utils/sql'
-import { endingWith, useTurns } from '@/utils/waiting'
+import { endingWithAny, useTurns } from '@/utils/waiting'
 import { storedParty } from './header/values'
 import { perBill } from './perBill'
 import type { Bill } from './types'
@@ -58,7 +58,7 @@ export function acceptVersion(bill: Bill, found: Version): string | undefined {
 export async function learnKept(bill: Bill): Promise<void> {
   const { data } = bill
   const { versions } = data
-  const signal = endingWith(bill.signal, turnsOf(bill).next())
+  const signal = endingWithAny(bill.signal, turnsOf(bill).next())
   // An audit may follow at once, and reads the same.
   await new Promise((done) => setTimeout(done))
   if (signal.aborted) return

@@ -3,7 +3,7 @@ import 'vant/es/dialog/style/index'
 import 'vant/es/toast/style/index'
 import { computed, shallowRef } from 'vue'
 import { addLayer } from '@/screens/layers'
-import { unlessOver } from '@/utils/waiting'
+import { unlessAbandoned } from '@/utils/waiting'
 
 /** A short message; the success icon says that something was done. A masking one keeps taps away so many ms. */
 export function toast(text: string, icon?: 'success', mask?: number): void {
@@ -55,7 +55,7 @@ export async function whileLoading<T>(text: string, work: () => Promise<T>, sign
 export function unlessGivenUp<T>(text: string, work: (signal: AbortSignal) => Promise<T>): Promise<T> {
   const waiting = new AbortController()
   const end = loading(text, undefined, () => waiting.abort())
-  return unlessOver(waiting.signal, work(waiting.signal)).finally(end)
+  return unlessAbandoned(waiting.signal, work(waiting.signal)).finally(end)
 }
 
 interface Question {

@@ -1,6 +1,6 @@
 import { h, render, type Component } from 'vue'
 import { addLayer } from '@/screens/layers'
-import { lost } from '@/utils/failure'
+import { noAnswer } from '@/utils/failure'
 import { toast } from './dialogs'
 
 let coming = false
@@ -13,7 +13,7 @@ export async function openSheet<Answer>(load: () => Promise<{ default: Component
   const { default: sheet } = await load()
     .catch((cause: unknown) => {
       console.error('sheet', cause)
-      throw lost()
+      throw noAnswer()
     })
     .finally(() => (coming = false))
   return new Promise<Answer | undefined>((resolve) => {

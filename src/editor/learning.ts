@@ -1,5 +1,5 @@
 import type { Asker } from '@/api/comm'
-import { endingWith } from '@/utils/waiting'
+import { endingWithAny } from '@/utils/waiting'
 import { isFound, learnStored, readRecord, showKept } from './reading'
 import type { Form } from './types'
 import { isKept } from './versions'
@@ -8,7 +8,7 @@ import { isKept } from './versions'
 function readInBackground(form: Form, read: (asker: Asker) => Promise<void>): void {
   form.learning.abort()
   form.learning = new AbortController()
-  read({ signal: endingWith(form.signal, form.learning.signal), quiet: true }).catch(() => {})
+  read({ signal: endingWithAny(form.signal, form.learning.signal), quiet: true }).catch(() => {})
 }
 
 /** Called after a stored record has opened. Notes whether its list finds it, since lists don't find every record. */

@@ -7,7 +7,7 @@ import { recordIn } from '@/screens/params'
 import { onceAllIsRead, readIntoScreen } from '@/screens/reading'
 import { open } from '@/screens/stack'
 import { useScreen } from '@/screens/useScreen'
-import { over, tellFailure } from '@/utils/failure'
+import { abandoned, tellFailure } from '@/utils/failure'
 import { rememberedSort } from '@/utils/rememberedSort'
 import { withColumns, type Row } from '@/utils/rows'
 import { useSearch } from '@/utils/search'
@@ -95,7 +95,7 @@ export function useList(def: ListDef) {
       const searched = searchText.value
       await readIntoScreen('加载中...', async () => {
         await paged.reloadWhole()
-        if (paged.state.value !== 'idle' || searchText.value !== searched) throw over()
+        if (paged.state.value !== 'idle' || searchText.value !== searched) throw abandoned()
       })
     } else if (!def.rows) {
       toast('仅搜索框有内容时，全选才会选择全部分页内容')

@@ -1,5 +1,5 @@
 import { query, queryPage, type Params } from '@/api/comm'
-import { Failure, over } from '@/utils/failure'
+import { Failure, abandoned } from '@/utils/failure'
 import type { Row } from '@/utils/rows'
 import type { Search } from '@/utils/search'
 import { conditionOf, paramsOf } from './condition'
@@ -76,7 +76,7 @@ function fromFiles(source: FileSource, filters: readonly Filter[], asking: Askin
   async function prepareNow(): Promise<Params> {
     const lists = await listsFor('prepare')
     // A newer search may have prepared its own by now, which this one would replace.
-    if (signal.aborted) throw over()
+    if (signal.aborted) throw abandoned()
     return prepare!({ ...filterParams('rows'), ...lists }, asking)
   }
   let prepared = once(prepareNow)

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest'
 import { busyWith } from '@/components/dialogs'
-import { lost } from '@/utils/failure'
+import { noAnswer } from '@/utils/failure'
 import { addLayer } from './layers'
 import { onceAllIsRead, readIntoScreen, readToShow } from './reading'
 import { back, open, restart } from './stack'
@@ -22,7 +22,7 @@ beforeEach(() => {
 function choose(): Promise<unknown> {
   const reply = new Promise<string>((resolve, reject) => {
     come = resolve
-    fail = () => reject(lost())
+    fail = () => reject(noAnswer())
   })
   return readIntoScreen('加载中', () => reply).then(
     (goods) => lines.push(goods),

@@ -1,7 +1,7 @@
 import { watch } from 'vue'
 import { busyWith, unlessGivenUp, whileLoading } from '@/components/dialogs'
-import { over } from '@/utils/failure'
-import { unlessOver } from '@/utils/waiting'
+import { abandoned } from '@/utils/failure'
+import { unlessAbandoned } from '@/utils/waiting'
 import { watchLayers } from './layers'
 import { screens, top, type OpenScreen } from './stack'
 
@@ -19,7 +19,7 @@ export async function readToShow<Answer>(text: string, read: Read<Answer>): Prom
   const screen = top()
   const isCovered = watchLayers()
   const answer = await readWhile(() => top() === screen, asked, text, read)
-  if (isCovered()) throw over()
+  if (isCovered()) throw abandoned()
   return answer
 }
 
@@ -40,7 +40,7 @@ export function readIntoScreen<Answer>(text: string, read: Read<Answer>): Promis
 function readWhile<Answer>(isOpen: () => boolean, reading: AbortController, text: string, read: Read<Answer>) {
   const { signal } = reading
   const unwatch = watch(screens, () => isOpen() || reading.abort(), { flush: 'sync' })
-  return whileLoading(text, () => unlessOver(signal, read(signal)), signal).finally(unwatch)
+  return whileLoading(text, () => unlessAbandoned(signal, read(signal)), signal).finally(unwatch)
 }
 
 /**

@@ -1,13 +1,13 @@
 import { expect, test, vi } from 'vitest'
 import { toast } from '@/components/dialogs'
-import { Failure, lost, over, tellFailure } from './failure'
+import { Failure, abandoned, noAnswer, tellFailure } from './failure'
 
 vi.mock('@/components/dialogs')
 
 test.each([
-  ['what the user has not read, in the caller’s words', lost(), '读取失败', 0],
+  ['what the user has not read, in the caller’s words', noAnswer(), '读取失败', 0],
   ['nothing that he has read', new Failure('满了', { isTold: true }), undefined, 0],
-  ['nothing that he no longer waits for', over(), undefined, 0],
+  ['nothing that he no longer waits for', abandoned(), undefined, 0],
   ['a slip in the code, as the app’s own', new TypeError('x is undefined'), '操作未完成，请重试', 1],
   ['one that threw nothing', undefined, '操作未完成，请重试', 1],
 ])('tells %s', (_, thrown, told, logged) => {

@@ -33,12 +33,12 @@ export class Refusal extends Failure {
 const ownFault = '操作未完成，请重试'
 
 /** No answer came, or none that the server itself gives. */
-export const lost = () => new Failure('请求失败', { unanswered: 'lost' })
+export const noAnswer = () => new Failure('请求失败', { unanswered: 'lost' })
 
-export const late = () => new Failure('请求超时', { unanswered: 'late' })
+export const timedOut = () => new Failure('请求超时', { unanswered: 'late' })
 
 /** Nobody waits any more; whoever still awaits the answer ends as after a refusal. */
-export const over = () => new Failure('', { isTold: true })
+export const abandoned = () => new Failure('', { isTold: true })
 
 /** Tells what the user hasn't read yet, in the caller's words where a server is to blame. */
 export function tellFailure(thrown: unknown, text = ownFault, tell: (text: string) => unknown = toast): undefined {

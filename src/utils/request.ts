@@ -1,6 +1,6 @@
 import { alert } from '@/components/dialogs'
 import { send, type HttpReply } from '@/platform/http'
-import { Failure, Refusal, late, lost, over } from './failure'
+import { Failure, Refusal, abandoned, noAnswer, timedOut } from './failure'
 import { figureOf } from './numbers'
 import { logReply, logRequest } from './requestLog'
 
@@ -54,7 +54,7 @@ export async function post(url: string, data: Body = {}, options: Options = {}):
 }
 
 async function sendOnce(url: string, data: Body, text: string, { form, timeout, signal }: Options) {
-  if (signal?.aborted) throw over()
+  if (signal?.aborted) throw abandoned()
   logRequest(url, data, text)
   let reply: HttpReply
   try {
@@ -69,7 +69,7 @@ async function sendOnce(url: string, data: Body, text: string, { form, timeout, 
     })
   } catch (failure) {
     console.error(url.split('?')[0], failure)
-    throw signal?.aborted ? over() : lost()
+    throw signal?.aborted ? abandoned() : noAnswer()
   }
   const replied = JSON.stringify(reply)
   logReply(url, data, reply, replied)
@@ -93,8 +93,8 @@ function judge(reply: HttpReply, { signal, quiet, tellsRefusal }: Options): Body
   const { status, data } = reply
   const body = bodyOf(reply)
   if (status === 200 && body && isSuccess(body)) return body
-  if (signal?.aborted || quiet) throw over()
-  if (data === undefined || (status === 200 && !body)) throw lost()
+  if (signal?.aborted || quiet) throw abandoned()
+  if (data === undefined || (status === 200 && !body)) throw noAnswer()
   switch (status) {
     case 200: {
       const refusal = new Refusal(reasonIn(String(body?.__msg ?? '')))
@@ -108,7 +108,7 @@ function judge(reply: HttpReply, { signal, quiet, tellsRefusal }: Options): Body
       void alert('服务器出现异常，请稍后重试')
       throw new Failure('', { isTold: true, unanswered: 'lost' })
     case 504:
-      throw late()
+      throw timedOut()
     default:
       throw new Failure(String(body?.message || '请求失败，请重试'))
   }

@@ -1,13 +1,13 @@
 import { getCurrentScope, onScopeDispose } from 'vue'
-import { over } from './failure'
+import { abandoned } from './failure'
 
 /**
  * A request carries the signal of whoever waits for it: a search, a screen, or else the login. Once that is over its
  * reply is dropped, its failure isn't told, and whatever awaits it ends as after a failure that the user has read of.
  */
-export function unlessOver<Answer>(signal: AbortSignal, answer: Promise<Answer>): Promise<Answer> {
+export function unlessAbandoned<Answer>(signal: AbortSignal, answer: Promise<Answer>): Promise<Answer> {
   return new Promise((resolve, reject) => {
-    const end = () => reject(over())
+    const end = () => reject(abandoned())
     if (signal.aborted) end()
     signal.addEventListener('abort', end, { once: true })
     answer.then(resolve, reject).finally(() => signal.removeEventListener('abort', end))
@@ -26,7 +26,7 @@ export function inTime<Answer>(answer: Promise<Answer>): Promise<Answer | undefi
 }
 
 /** A signal that is over as soon as one of these is. */
-export function endingWith(...until: AbortSignal[]): AbortSignal {
+export function endingWithAny(...until: AbortSignal[]): AbortSignal {
   const waiting = new AbortController()
   const end = () => waiting.abort()
   if (until.some(({ aborted }) => aborted)) end()

@@ -5,7 +5,7 @@ import { sameKey } from '@/saving/records'
 import { Failure, tellFailure } from '@/utils/failure'
 import type { Row } from '@/utils/rows'
 import { quoted } from '@/utils/sql'
-import { endingWith, unlessOver, useTurns } from '@/utils/waiting'
+import { endingWithAny, unlessAbandoned, useTurns } from '@/utils/waiting'
 import type { TextField } from '../header/types'
 import { perBill } from '../perBill'
 import { inHand } from '../state'
@@ -70,10 +70,10 @@ const turnsOf = perBill(() => ({ next: useTurns() }))
 const unread = '客户地址读取失败，请在“拓展”中选择或填写'
 
 async function fillAddress(bill: Bill, fields: readonly TextField[]): Promise<void> {
-  const signal = endingWith(bill.signal, turnsOf(bill).next())
+  const signal = endingWithAny(bill.signal, turnsOf(bill).next())
   const params = { $rep_Organkey$: quoted(customerOf(bill).key) }
   const reading = query('SelCustomerDeGoodsAddr.sql', 'IPHONE_Comm', params, { signal })
-  const rows = await unlessOver(signal, reading).catch((failure: unknown) => {
+  const rows = await unlessAbandoned(signal, reading).catch((failure: unknown) => {
     if (signal.aborted) return []
     // The save that waits for it tells that, and that nothing was saved.
     if (bill.data.saving) throw new Failure(unread)

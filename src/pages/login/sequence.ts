@@ -23,7 +23,7 @@ interface LoginForm {
   consent: boolean
 }
 
-const noAnswer = '服务器连接失败，请稍后重试'
+const unreachable = '服务器连接失败，请稍后重试'
 const moneyRoles = [1, 2, 3, 4, 5, 31, 32]
 
 /**
@@ -40,7 +40,7 @@ export async function logIn(form: LoginForm): Promise<void> {
       try {
         access.authenCode = await judgeAuthen(form.accountSet)
       } catch {
-        return toast(noAnswer)
+        return toast(unreachable)
       }
     }
     const reply = await mLogin({ FCode: form.userCode, FPass: form.password }, access)
@@ -52,7 +52,7 @@ export async function logIn(form: LoginForm): Promise<void> {
     enter(login, isOver)
   } catch (thrown) {
     const { isTold, unanswered, message } = Failure.of(thrown)
-    if (!isTold) toast(unanswered ? noAnswer : message)
+    if (!isTold) toast(unanswered ? unreachable : message)
   } finally {
     endWait()
   }
