@@ -76,7 +76,7 @@ function placed(bytes: Uint8Array, centre: 'head' | 'paper' = 'head'): Print {
 const escaped = (text: string) => text.replaceAll('&', '&amp;').replaceAll('<', '&lt;')
 
 /** Draws the paper that a printer gives for these bytes as an SVG picture, one unit to a dot. */
-export function drawn(bytes: Uint8Array): string {
+export function pictureOf(bytes: Uint8Array): string {
   const { paper, head, height, texts, rules, codes } = placed(bytes)
   const letters = texts.map(({ text, cell, ...box }) => {
     let end = 0

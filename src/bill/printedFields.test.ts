@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { builderOf } from '@/printing/builders'
-import type { Declaration } from '@/printing/settings/printSettings'
+import type { SettingsDeclaration } from '@/printing/settings/printSettings'
 import type { PrintSettings } from '@/printing/types'
 import { loadScreen } from '@/screens/registry'
 import { printKinds } from '@/store/printKinds'
@@ -18,7 +18,7 @@ const idle: Partial<Record<string, string[]>> = {
 }
 
 async function offered({ printKind, printSettings: { route } }: BillKind): Promise<string[]> {
-  const screen = (await loadScreen(route)) as () => { props: { declared: Declaration } }
+  const screen = (await loadScreen(route)) as () => { props: { declared: SettingsDeclaration } }
   return Object.keys(screen().props.declared.fields(printKind))
 }
 

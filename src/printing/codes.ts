@@ -1,5 +1,5 @@
 import { gbkLength } from './gbk'
-import type { Page } from './page'
+import type { PrintPage } from './page'
 import type { PrintSettings, QRCode } from './types'
 
 /** Bytes that a QR code holds by its version, from 1 on. */
@@ -11,7 +11,7 @@ const [setUnit, leastUnit] = [5, 3]
 const captionAt = 214
 
 /** Up to three QR codes with their captions. */
-export function codes(page: Page, { QRCode1, QRCode2, QRCode3, pageFooter }: PrintSettings): void {
+export function writeCodes(page: PrintPage, { QRCode1, QRCode2, QRCode3, pageFooter }: PrintSettings): void {
   const all = [QRCode1, QRCode2, QRCode3].map((code) => ({ label: '', value: '', ...code }))
   const used = all.filter(({ label, value }) => label || value)
   if (!used.length) return
@@ -29,7 +29,7 @@ function sized(data: string, room: number): { unit: number; side: number } {
 }
 
 /** Each has its place; an unused one leaves it to the one before. */
-function inPlaces(page: Page, all: QRCode[]): void {
+function inPlaces(page: PrintPage, all: QRCode[]): void {
   const { width, left, gap } = page.sheet
   const filled = (member: keyof QRCode) =>
     all
@@ -47,7 +47,7 @@ function inPlaces(page: Page, all: QRCode[]): void {
 }
 
 /** As many beside each other as phones can read, each with its caption right under it. */
-function inRows(page: Page, used: QRCode[]): void {
+function inRows(page: PrintPage, used: QRCode[]): void {
   const { left, right, gap } = page.sheet
   const roomOf = (count: number) => Math.floor((right - left + gap) / count) - gap
   let count = used.length

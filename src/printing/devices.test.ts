@@ -1,6 +1,6 @@
 import { expect, it, vi } from 'vitest'
 import type { BleCentral, Device } from '@/platform/bluetooth'
-import { createSearch, heard, listed } from './devices'
+import { createSearch, nearbyDevices, withDevice } from './devices'
 
 vi.mock('@/platform/phone', () => ({ system: 'android' }))
 
@@ -16,7 +16,7 @@ it.each([
   ['A', ['01', 'A4']],
   ['printer', []],
 ])('lists devices near enough that hold "%s"', (typed, ids) => {
-  expect(listed(devices, typed).map(({ deviceId }) => deviceId)).toEqual(ids)
+  expect(nearbyDevices(devices, typed).map(({ deviceId }) => deviceId)).toEqual(ids)
 })
 
 it('lists a device from its first near message on, and its name once that comes', () => {
@@ -27,12 +27,12 @@ it('lists a device from its first near message on, and its name once that comes'
     { deviceId: '02', RSSI: -94 },
     { deviceId: '03', name: 'Printer', RSSI: -99 },
   ]
-  const devices = messages.reduce(heard, [])
-  expect(listed(devices, '').map(({ deviceId, name }) => [deviceId, name])).toEqual([
+  const devices = messages.reduce(withDevice, [])
+  expect(nearbyDevices(devices, '').map(({ deviceId, name }) => [deviceId, name])).toEqual([
     ['03', 'Printer'],
     ['02', undefined],
   ])
-  expect(messages.reduce(heard, devices)).toBe(devices)
+  expect(messages.reduce(withDevice, devices)).toBe(devices)
 })
 
 it('tells when Android would search without finding anything', async () => {

@@ -9,16 +9,16 @@ const searches = 5
 const searchPeriod = 30_000
 
 /** Devices near enough to print, whose name or id holds the typed text. */
-export const listed = (devices: readonly Device[], typed: string): Device[] =>
+export const nearbyDevices = (devices: readonly Device[], typed: string): Device[] =>
   devices.filter(
     ({ deviceId, name, RSSI }) =>
       RSSI > weakest && name !== '' && (!typed || deviceId.includes(typed) || Boolean(name?.includes(typed))),
   )
 
 /** The list after one more message of a device, whose name often comes late; the same list if users see no change. */
-export function heard(devices: Device[], device: Device): Device[] {
+export function withDevice(devices: Device[], device: Device): Device[] {
   const known = devices.find(({ deviceId }) => deviceId === device.deviceId)
-  if (!known) return listed([device], '').length ? [...devices, device] : devices
+  if (!known) return nearbyDevices([device], '').length ? [...devices, device] : devices
   if (known.name || !device.name) return devices
   return devices.map((other) => (other === known ? { ...known, name: device.name } : other))
 }
@@ -46,7 +46,7 @@ export function createSearch(central: BleCentral) {
         keepPace()
       }
       state.devices = []
-      const stopThis = await central.scan((device) => (state.devices = heard(state.devices, device)))
+      const stopThis = await central.scan((device) => (state.devices = withDevice(state.devices, device)))
       if (system === 'web') state.searching = false
       else if (state.searching) stopScan = stopThis
       else await stopThis()

@@ -4,15 +4,13 @@ import type { PrintSource } from './types'
 
 type Values = PrintSource['values']
 
-export type Field = [caption: string, value: string]
-
-export const textOf = (value: Values[string]) => shownText(value)
+export type PrintField = [caption: string, value: string]
 
 /** The ticked ones of a block, with what the bill says. */
-export const fieldsOf = (captions: Captions, values: Values, ticked: readonly string[]): Field[] =>
+export const tickedFields = (captions: Captions, values: Values, ticked: readonly string[]): PrintField[] =>
   Object.entries(captions)
     .filter(([key]) => ticked.includes(key))
-    .map(([key, caption]) => [caption, textOf(valueOf(key, values))])
+    .map(([key, caption]) => [caption, shownText(valueOf(key, values))])
 
 function valueOf(key: string, values: Values): Values[string] {
   const value = values[key]
@@ -27,7 +25,7 @@ function valueOf(key: string, values: Values): Values[string] {
     case 'FinalArrears':
       return value ?? 0
     case 'sumNumber':
-      return `${textOf(value)}(${textOf(values.sumPieces)})匹`
+      return `${shownText(value)}(${shownText(values.sumPieces)})匹`
     default:
       return value
   }

@@ -1,7 +1,7 @@
 import { describe, expect, it } from 'vitest'
 import { columnsOf, startingSettings } from '@/store/printDefaults'
 import { printKind } from '@/store/printKinds'
-import { drawn } from '../../tests/printed'
+import { pictureOf } from '../../tests/printed'
 import { toGbk } from './gbk'
 import { buildPage } from './layout'
 import type { PrintSettings, PrintSource } from './types'
@@ -283,7 +283,7 @@ PRINT
   it.each(examples)('%s', (_, lines, wanted) => {
     expect(lines.join('\n')).toBe(wanted)
     // The renderer knows every command that is printed.
-    expect(drawn(toGbk(wanted))).toContain('本报表来自启澜软件')
+    expect(pictureOf(toGbk(wanted))).toContain('本报表来自启澜软件')
   })
 })
 

@@ -1,11 +1,12 @@
+import { shownText } from '@/utils/numbers'
 import { builderOf } from './builders'
-import { codes } from './codes'
-import { fieldsOf, textOf, type Field } from './fields'
-import { Page, type Text } from './page'
+import { writeCodes } from './codes'
+import { tickedFields, type PrintField } from './fields'
+import { PrintPage, type PlacedText } from './page'
 import { placesOf } from './places'
 import { sheetsFor } from './sheets'
 import { schemeOf, tableOf, type Table, type TableColumn } from './table'
-import type { Column, PrintRow, PrintSettings, PrintSource } from './types'
+import type { PrintRow, PrintSettings, PrintSource, SchemeColumn } from './types'
 
 const titleFont = 8
 const fieldFont = 40
@@ -37,35 +38,35 @@ export function buildPage(
   const builder = builderOf(source.kind)
   const isGoods = !builder.columns
   const style = styles[builder.style]
-  const fields = (captions = {}) => fieldsOf(captions, source.values, ticked)
+  const fields = (captions = {}) => tickedFields(captions, source.values, ticked)
   const [header, sums, balances] = [fields(builder.header), fields(builder.sums), fields(builder.balances)]
   const closing = fields({ remark: '整单备注', PrintTime: '打印时间' })
   const table = tableOf(source, settings, ticked)
   const texts = textsOf(table, settings, builder.style === 'sales')
 
-  const write = (page: Page): Page => {
+  const write = (page: PrintPage): PrintPage => {
     for (let copy = 1; copy <= settings.pagePortion; copy++) {
       const footed = settings.pageFooterFit || copy === settings.pagePortion
       if (copy > 1) page.down(5)
-      title(page, settings)
+      writeTitle(page, settings)
       if (header.length) {
         page.rule(1)
         page.type(fieldFont, 1, 2)
-        pairs(page, header)
+        writeFields(page, header)
       }
       if (table.rows.length) {
         page.rule(1, header.length ? 40 : 0)
-        lines(page, table.columns, texts, settings, builder.style === 'sales', breakLine)
+        writeTable(page, table.columns, texts, settings, builder.style === 'sales', breakLine)
       }
       if (sums.length) {
         page.rule(1, style.sumRule[table.columns.length ? 0 : 1])
-        totals(page, sums, (style.sumTenths * page.sheet.width) / 10)
+        writeTotals(page, sums, (style.sumTenths * page.sheet.width) / 10)
       }
       if (balances.length) {
         page.rule(1, 40)
         page.type(fieldFont, 1, 2)
         page.align('left')
-        pairs(page, balances)
+        writeFields(page, balances)
       }
       page.type(titleFont, 1, style.endZoom)
       page.rule(1, 40)
@@ -73,8 +74,8 @@ export function buildPage(
         page.down(1, i ? 20 : 0)
         page.row(spaced(page, field))
       })
-      if (isGoods) codes(page, settings)
-      if (settings.pageFooter && (footed || !isGoods)) footer(page, settings.pageFooter, isGoods ? 10 : 0)
+      if (isGoods) writeCodes(page, settings)
+      if (settings.pageFooter && (footed || !isGoods)) writeFooter(page, settings.pageFooter, isGoods ? 10 : 0)
       if (isGoods ? footed : builder.style === 'fixed') page.type(titleFont, 1, 1)
       if (footed) {
         page.down(5)
@@ -84,16 +85,18 @@ export function buildPage(
     return page
   }
   const [first, ...others] = sheetsFor(settings.pageWidth)
-  return others.reduce((page, sheet) => (page.failed ? write(new Page(sheet)) : page), write(new Page(first))).whole()
+  return others
+    .reduce((page, sheet) => (page.failed ? write(new PrintPage(sheet)) : page), write(new PrintPage(first)))
+    .whole()
 }
 
 /** Short captions are spread to the width of four characters, and long values stay beside them. */
-function spaced({ sheet: { left } }: Page, [caption, value]: Field): Text {
+function spaced({ sheet: { left } }: PrintPage, [caption, value]: PrintField): PlacedText {
   const between = { 2: '    ', 3: ' ' }[caption.length] ?? ''
   return { x: left, text: `${[...caption].join(between)}: ${value}`, indent: 10 }
 }
 
-function title(page: Page, { title, pageHeader }: PrintSettings): void {
+function writeTitle(page: PrintPage, { title, pageHeader }: PrintSettings): void {
   page.align('centre')
   page.type(titleFont, 3, 3, [title], 2)
   page.centred(title)
@@ -109,15 +112,15 @@ function title(page: Page, { title, pageHeader }: PrintSettings): void {
 }
 
 /** Two to a row, or one where they don't fit; an address needs a row of its own. */
-function pairs(page: Page, fields: Field[]): void {
+function writeFields(page: PrintPage, fields: PrintField[]): void {
   const { width, right: end, gap } = page.sheet
   const half = width / 2
-  const besideEachOther = (one: Text, other: Text) =>
+  const besideEachOther = (one: PlacedText, other: PlacedText) =>
     page.fits(page.measure(one.text), other.x - page.between(one.text, other.text) - one.x) &&
     page.fits(page.measure(other.text), end - other.x)
-  const rows: Text[][] = []
+  const rows: PlacedText[][] = []
   for (let i = 0; i < fields.length; i += 2) {
-    const [one, other] = fields.slice(i, i + 2).map((field) => spaced(page, field)) as [Text, Text?]
+    const [one, other] = fields.slice(i, i + 2).map((field) => spaced(page, field)) as [PlacedText, PlacedText?]
     const right = other && fields[i + 1]![0] !== '送货地址' && { ...other, x: half + gap }
     if (right && besideEachOther(one, right)) rows.push([one, right])
     else rows.push([one], ...(other ? [[other]] : []))
@@ -130,17 +133,20 @@ function pairs(page: Page, fields: Field[]): void {
 
 /** The headings, then the cells of each row. */
 function textsOf({ columns, rows }: Table, { colorMode, modelNameLength = 0 }: PrintSettings, isSale: boolean) {
-  const heading = ({ value, label }: Column) => (isSale && colorMode === 'simple' && value === 'color' ? '色' : label)
+  const heading = ({ value, label }: SchemeColumn) =>
+    isSale && colorMode === 'simple' && value === 'color' ? '色' : label
   const cell = (row: PrintRow, key: string) => {
     const value = row[key]
     const isName = key === 'modelCode' || key === 'modelName'
-    return isName && modelNameLength > 0 && typeof value === 'string' ? value.slice(0, modelNameLength) : textOf(value)
+    return isName && modelNameLength > 0 && typeof value === 'string'
+      ? value.slice(0, modelNameLength)
+      : shownText(value)
   }
   return [columns.map(heading), ...rows.map((row) => columns.map(({ value }) => cell(row, value)))]
 }
 
-function lines(
-  page: Page,
+function writeTable(
+  page: PrintPage,
   columns: TableColumn[],
   texts: string[][],
   settings: PrintSettings,
@@ -167,7 +173,7 @@ function lines(
 }
 
 /** An entry too long for its place moves left, and on a page that is set anew the others with it. */
-function totals(page: Page, sums: Field[], place: number): void {
+function writeTotals(page: PrintPage, sums: PrintField[], place: number): void {
   const texts = sums.map(([caption, value]) => `${caption}: ${value}`)
   page.type(titleFont, 2, 2, texts)
   const { left, right, gap } = page.sheet
@@ -183,7 +189,7 @@ function totals(page: Page, sums: Field[], place: number): void {
   })
 }
 
-function footer(page: Page, text: string, extra: number): void {
+function writeFooter(page: PrintPage, text: string, extra: number): void {
   page.down(1)
   for (const line of text.split('\n')) {
     page.down(1, extra)

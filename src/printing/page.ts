@@ -11,7 +11,7 @@ const fonts = {
 
 type Font = keyof typeof fonts
 
-export interface Text {
+export interface PlacedText {
   x: number
   text: string
   /** In dots; up to the paper's edge if there is none. */
@@ -27,7 +27,7 @@ const leading = 6
 const figureGap = 8
 
 /** The printer's page while it is written: a place that moves down, and the commands so far. */
-export class Page {
+export class PrintPage {
   private readonly commands: string[] = []
   private y = 50
   /** Where the texts so far end. */
@@ -84,7 +84,7 @@ export class Page {
   }
 
   /** Texts beside each other. One too long for its room continues below, and the place moves on to the last line. */
-  row(...texts: Text[]): void {
+  row(...texts: PlacedText[]): void {
     if (this.failed) return
     const { width, height } = this.letter
     const { right } = this.sheet

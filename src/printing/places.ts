@@ -1,6 +1,6 @@
 import { exactSum } from '@/utils/numbers'
 import { arranged, type Place } from './arrangement'
-import type { Page } from './page'
+import type { PrintPage } from './page'
 import type { TableColumn } from './table'
 import { measured, type MeasuredColumn } from './widths'
 
@@ -11,7 +11,7 @@ import { measured, type MeasuredColumn } from './widths'
  * The widths that the user has set are kept if every text fits. If not, columns become wider or narrower and go on in
  * further lines, and one with long texts gets a line to itself where that saves paper.
  */
-export function placesOf(columns: TableColumn[], texts: string[][], page: Page): Place[][] {
+export function placesOf(columns: TableColumn[], texts: string[][], page: PrintPage): Place[][] {
   const set = asSet(columns, texts, page)
   if (set) return [set]
   if (page.failed) return []
@@ -33,7 +33,7 @@ export function placesOf(columns: TableColumn[], texts: string[][], page: Page):
 }
 
 /** One line with the widths that the user has set; nothing if a text would run into the next one. */
-function asSet(columns: TableColumn[], texts: string[][], page: Page): Place[] | undefined {
+function asSet(columns: TableColumn[], texts: string[][], page: PrintPage): Place[] | undefined {
   const { left, right } = page.sheet
   let x = left
   const places = columns.map(({ width }, column) => {

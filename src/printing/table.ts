@@ -1,10 +1,10 @@
 import { startingSizeWidth, usableWidth } from '@/store/printDefaults'
 import { exactSum } from '@/utils/numbers'
 import { builderOf } from './builders'
-import type { Column, PrintRow, PrintSettings, PrintSource, PrintStyle, Scheme } from './types'
+import type { PrintRow, PrintSettings, PrintSource, PrintStyle, Scheme, SchemeColumn } from './types'
 
 /** Columns of one part stay together when a row takes several lines. */
-export interface TableColumn extends Column {
+export interface TableColumn extends SchemeColumn {
   part: number
   /** One of several alike, such as sizes, which stand at even distances. */
   series?: boolean
@@ -24,7 +24,7 @@ export function tableOf(source: PrintSource, settings: PrintSettings, ticked: re
         .filter(([key]) => ticked.includes(key))
         .map(([value, column]) => ({ value, ...column, part: at })),
     )
-    return known(wanted, wanted.length ? source.rows(settings) : [])
+    return presentIn(wanted, wanted.length ? source.rows(settings) : [])
   }
   const scheme = schemeOf(settings)
   const wanted = (scheme?.select ?? []).map((column) => ({
@@ -33,7 +33,7 @@ export function tableOf(source: PrintSource, settings: PrintSettings, ticked: re
     part: partOf(column),
   }))
   if (!scheme || !wanted.length) return { columns: [], rows: [] }
-  if (settings.sizeMode !== 'size' || !source.styles) return known(wanted, source.rows(settings))
+  if (settings.sizeMode !== 'size' || !source.styles) return presentIn(wanted, source.rows(settings))
   const width = style === 'sales' && scheme.sizeNumWidth > 0 ? scheme.sizeNumWidth : startingSizeWidth
   return bySize(wanted, source.styles(settings), width)
 }
@@ -45,14 +45,14 @@ export function schemeOf({ modelSchemeList = [], modelSchemeCurrent = 0 }: Print
 }
 
 /** Not every bill has all columns of a scheme: those that it lacks aren't printed. */
-function known(wanted: TableColumn[], rows: PrintRow[]): Table {
+function presentIn(wanted: TableColumn[], rows: PrintRow[]): Table {
   if (!rows.length) return { columns: wanted, rows }
   const columns = wanted.filter(({ value }) => rows.some((row) => row[value] !== undefined))
   return { columns, rows: columns.length ? rows : [] }
 }
 
 const leading = ['modelCode', 'modelName', 'color']
-const partOf = ({ value }: Column) => (leading.includes(value) ? 0 : value === 'modelRemark' ? 3 : 2)
+const partOf = ({ value }: SchemeColumn) => (leading.includes(value) ? 0 : value === 'modelRemark' ? 3 : 2)
 const sizeKey = (name: string) => `size ${name}`
 
 /** One column for each size that any style has, after the style and colour, and a row of totals. */
@@ -68,7 +68,7 @@ function bySize(wanted: TableColumn[], styles: PrintStyle[], width: number): Tab
       ...Object.fromEntries(names.map((name) => [sizeKey(name), bySize[name] || ''])),
     })),
   )
-  const { columns, rows } = known(wanted, lines)
+  const { columns, rows } = presentIn(wanted, lines)
   if (!rows.length) return { columns, rows }
   const first = columns.filter(({ value }) => leading.includes(value))
   const sizes = names.map((name) => ({ value: sizeKey(name), label: name, width, part: 1, series: true }))

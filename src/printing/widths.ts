@@ -1,4 +1,4 @@
-import type { Page } from './page'
+import type { PrintPage } from './page'
 import type { TableColumn } from './table'
 import { wordsOf } from './words'
 
@@ -22,7 +22,7 @@ export function widthAt({ narrow, whole, roomy }: MeasuredColumn, ease: number):
 }
 
 /** `texts` are the headings and then the cells, row by row. */
-export const measured = (columns: TableColumn[], texts: string[][], page: Page): MeasuredColumn[] =>
+export const measured = (columns: TableColumn[], texts: string[][], page: PrintPage): MeasuredColumn[] =>
   columns.map((column, at) => {
     const own = texts.map((cells) => cells[at]!)
     const lengths = own.map((text) => page.measure(text))
@@ -33,7 +33,7 @@ export const measured = (columns: TableColumn[], texts: string[][], page: Page):
   })
 
 /** Only texts longer than the column is set go on in further lines, and no word is broken. */
-function narrowest({ width }: TableColumn, texts: string[], lengths: number[], page: Page): number {
+function narrowest({ width }: TableColumn, texts: string[], lengths: number[], page: PrintPage): number {
   const [heading, ...cells] = lengths
   const words = texts.slice(1).flatMap((text, row) => (cells[row]! > width ? wordsOf(text) : []))
   return Math.max(heading!, Math.min(width, Math.max(...lengths)), ...words.map((word) => page.measure(word)))

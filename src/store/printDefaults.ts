@@ -1,5 +1,5 @@
 import { printKind, type PrintKind, type PrintType } from './printKinds'
-import type { Column, Picture, PrintSettings, QRCode, Scheme } from './printTypes'
+import type { Picture, PrintSettings, QRCode, Scheme, SchemeColumn } from './printTypes'
 
 /** Columns of the goods schemes, with the widths they start at. */
 const columns = {
@@ -21,10 +21,10 @@ const columns = {
 
 type ColumnKey = keyof typeof columns
 
-const column = (value: ColumnKey): Column => ({ value, ...columns[value] })
+const column = (value: ColumnKey): SchemeColumn => ({ value, ...columns[value] })
 
 /** An emptied, zero or negative width would print the next column over this one. */
-export const usableWidth = ({ value, width }: Column): number =>
+export const usableWidth = ({ value, width }: SchemeColumn): number =>
   Number(width) > 0 ? Number(width) : (columns[value as ColumnKey]?.width ?? 80)
 
 export const startingSizeWidth = 50
@@ -36,7 +36,7 @@ const ownColumns: Record<'receipt' | 'repair' | 'priced', ColumnKey[]> = {
 }
 
 /** The columns that a scheme of the kind can hold, in the order in which they print. */
-export function columnsOf(kind: string): Column[] {
+export function columnsOf(kind: string): SchemeColumn[] {
   const own = ownColumns[printKind(kind)?.finishing ?? 'priced']
   const keys: ColumnKey[] = ['modelCode', 'modelName', 'color', 'unit', 'num', ...own, 'modelRemark']
   return keys.map(column)

@@ -48,10 +48,10 @@ export interface Scheme {
   /** 1 small, 2 large. */
   fontSize: number
   sizeNumWidth: number
-  select: Column[]
+  select: SchemeColumn[]
 }
 
-export interface Column {
+export interface SchemeColumn {
   value: string
   label: string
   /** Dots, eight to a millimetre. */

@@ -1,7 +1,7 @@
 import { h, type Component } from 'vue'
 import SettingsScreen from './SettingsScreen.vue'
 
-export interface Declaration {
+export interface SettingsDeclaration {
   /** The fields offered for a kind, label by print field key, in the order shown. */
   fields(kind: string): Record<string, string>
   /** Offers the order of the styles and blank rows under them. */
@@ -10,6 +10,6 @@ export interface Declaration {
 
 /** The print settings screen of a family of print kinds; the kind comes with the route. */
 export const printSettings =
-  (declared: Declaration): Component =>
+  (declared: SettingsDeclaration): Component =>
   () =>
     h(SettingsScreen, { declared })
