@@ -1,7 +1,7 @@
 import type { Page, Request } from 'playwright-core'
 import { afterAll, beforeAll, expect, test, vi } from 'vitest'
 import type { KnownRoute } from '@/screens/routes'
-import type { Params } from '@/screens/stack'
+import type { ScreenParams } from '@/screens/stack'
 import { editions, menuRoutes, otherRoutes } from './menuRoutes'
 import { openedByScreens } from './openers'
 import { logIn, openPhone, type Phone } from './phone'
@@ -54,7 +54,7 @@ test.concurrent.for([
 
 declare const stack: typeof import('@/screens/stack')
 
-const open = ({ page }: Phone, to: KnownRoute, params?: Params) =>
+const open = ({ page }: Phone, to: KnownRoute, params?: ScreenParams) =>
   page.evaluate(({ to, params }) => void stack.open(to, params), { to, params })
 
 /** What the page complains of and the server refuses; and when both have come to rest. */

@@ -1,13 +1,13 @@
-import type { Params } from '@/screens/stack'
+import type { ScreenParams } from '@/screens/stack'
 import installation from '../practice-server/installation.json'
 import type { Phone } from './phone'
 
 /** What the screens that no menu opens are given by their openers, by the last two parts of their routes. */
-export async function openedByScreens({ page }: Phone): Promise<Record<string, Params | undefined>> {
+export async function openedByScreens({ page }: Phone): Promise<Record<string, ScreenParams | undefined>> {
   const { FSaleHost, FSalePort, FSaleDBInstName: datasource } = installation.accountSets[0]!
   const server = `${FSaleHost}:${FSalePort}`
 
-  async function first(file: string, rep_params: Params = {}): Promise<Record<string, string>> {
+  async function first(file: string, rep_params: Record<string, string> = {}): Promise<Record<string, string>> {
     const address = new URL(`/gateway/${server}/api/db_query`, page.url()).href
     const list = [{ id: 'main', sql: { file, type: 'IPHONE_Comm', rep_params } }]
     const reply = await page.request.post(address, { data: { datasource, list } })

@@ -1,5 +1,5 @@
 import type { KnownRoute } from '@/screens/routes'
-import { open, type Params } from '@/screens/stack'
+import { open, type ScreenParams } from '@/screens/stack'
 import type { Row } from '@/utils/rows'
 
 /** What a picker hands back to the screen that opened it, and to no other. */
@@ -10,5 +10,5 @@ export interface Picked<Chosen = Row> {
 }
 
 /** Opens a picker; undefined when the user goes back without choosing. */
-export const pick = <Chosen = Row>(route: KnownRoute, params: Params = {}): Promise<Picked<Chosen> | undefined> =>
+export const pick = <Chosen = Row>(route: KnownRoute, params: ScreenParams = {}): Promise<Picked<Chosen> | undefined> =>
   open<Picked<Chosen>>(route, params)

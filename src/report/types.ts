@@ -1,7 +1,7 @@
 import type { Component } from 'vue'
 import type { Params } from '@/api/comm'
 import type { KnownRoute } from '@/screens/routes'
-import type { Params as ScreenParams } from '@/screens/stack'
+import type { ScreenParams } from '@/screens/stack'
 import type { ColumnSetting, ColumnSettings } from '@/store/tableSetting'
 import type { SortFields } from '@/utils/rememberedSort'
 import type { Row } from '@/utils/rows'

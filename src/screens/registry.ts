@@ -1,15 +1,15 @@
 import type { Component } from 'vue'
-import { directories, type Entry } from './routes'
+import { directories, type ScreenEntry } from './routes'
 
 export const firstRoute = '/pages/login/login'
 
 const registry = new Map(
   Object.entries(directories).flatMap(([directory, screens]) =>
-    Object.entries<Entry>(screens).map(([name, entry]) => [`${directory}/${name}`, entry]),
+    Object.entries<ScreenEntry>(screens).map(([name, entry]) => [`${directory}/${name}`, entry]),
   ),
 )
 
-export const entryOf = (route: string): Entry => registry.get(route) ?? {}
+export const entryOf = (route: string): ScreenEntry => registry.get(route) ?? {}
 
 /** Kept, so that a screen's files are asked for at the tap and not after its frame is drawn. */
 let files: typeof import('./files').files | undefined

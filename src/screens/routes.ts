@@ -1,4 +1,4 @@
-export interface Entry {
+export interface ScreenEntry {
   /** What the navigation bar shows until the screen sets a title of its own. */
   title?: string
   /** The icon button of the navigation bar: opens the screen's menu, or the column settings. */
@@ -315,7 +315,7 @@ export const directories = {
   '/pages-bill/cutCond': {
     cut_cond: { button: 'menu' },
   },
-} satisfies Record<string, Record<string, Entry>>
+} satisfies Record<string, Record<string, ScreenEntry>>
 
 type Directories = typeof directories
 type Path = {

@@ -8,7 +8,7 @@ import { entryOf, firstRoute, loadScreen } from './registry'
 import type { KnownRoute } from './routes'
 
 /** What a screen is opened with; a route's own query counts too. */
-export type Params = Record<string, unknown>
+export type ScreenParams = Record<string, unknown>
 
 /** Nobody waits for a hook; a failure of a late one is told as every unhandled one is. */
 export type Hook = () => unknown
@@ -17,7 +17,7 @@ export type Hook = () => unknown
 export interface OpenScreen {
   id: number
   route: string
-  params: Params
+  params: ScreenParams
   component: Component | undefined
   /** Why the screen couldn't be loaded; the frame offers to try again. */
   failure: string
@@ -43,7 +43,7 @@ let lastId = 0
 export const top = () => screens.value.at(-1)
 
 /** Opens a screen over the current one and gives its answer, or undefined when it closes without one. */
-export function open<Answer = unknown>(route: KnownRoute, params: Params = {}): Promise<Answer | undefined> {
+export function open<Answer = unknown>(route: KnownRoute, params: ScreenParams = {}): Promise<Answer | undefined> {
   const below = top()
   return new Promise((answer) => {
     const screen = create(route, params, answer as (value: unknown) => void)
@@ -58,7 +58,7 @@ export function replace(route: KnownRoute): void {
 }
 
 /** Closes all screens and starts again at one. */
-export function restart(route: KnownRoute, params: Params = {}): void {
+export function restart(route: KnownRoute, params: ScreenParams = {}): void {
   const closed = screens.value
   change([create(route, params, () => {})])
   closed.forEach((screen) => screen.answer(undefined))
@@ -112,7 +112,7 @@ export function touchedAfterHours(): void {
   }, 500)
 }
 
-function create(path: KnownRoute, given: Params, answer: (value: unknown) => void): OpenScreen {
+function create(path: KnownRoute, given: ScreenParams, answer: (value: unknown) => void): OpenScreen {
   const [route = '', search] = path.split('?')
   const params = { ...Object.fromEntries(new URLSearchParams(search)), ...given }
   const { title = '' } = entryOf(route)
@@ -143,13 +143,13 @@ export async function load(screen: OpenScreen): Promise<void> {
 }
 
 /** The screen stands for the first time; its set-up has given its hooks by now. */
-export function drawn(screen: OpenScreen): void {
+export function onDrawn(screen: OpenScreen): void {
   screen.ready = true
   runAll(screen.hooks.show)
 }
 
 /** An error inside a screen: one that never stood gives way to a message, another stays as it is. */
-export function failed(screen: OpenScreen, error: unknown): void {
+export function onFailed(screen: OpenScreen, error: unknown): void {
   if (screen.ready) return tellFailure(error)
   console.error(screen.route, error)
   screen.failure = '页面出现异常，请返回后重试'

@@ -1,5 +1,5 @@
 import { inject, type InjectionKey } from 'vue'
-import { close, type Hook, type OpenScreen, type Params } from './stack'
+import { close, type Hook, type OpenScreen, type ScreenParams } from './stack'
 
 export const screenKey: InjectionKey<OpenScreen> = Symbol('screen')
 
@@ -12,7 +12,7 @@ export function useScreen() {
   const { hooks } = screen
   return {
     route: screen.route,
-    params: screen.params as Readonly<Params>,
+    params: screen.params as Readonly<ScreenParams>,
     /** A parameter of the route as text; '' when it is missing. */
     param: (name: string) => String(screen.params[name] ?? ''),
     setTitle(title: string, subtitle = '') {

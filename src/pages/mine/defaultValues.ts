@@ -4,7 +4,7 @@ import { billKinds, type BillKind } from '@/bill/kinds'
 import { outcomeOf, type Outcome } from '@/saving/outcome'
 import { sameKey } from '@/saving/records'
 import type { KnownRoute } from '@/screens/routes'
-import type { Params } from '@/screens/stack'
+import type { ScreenParams } from '@/screens/stack'
 import { globalData } from '@/store/login'
 import { digits, quoted } from '@/utils/sql'
 
@@ -23,7 +23,7 @@ interface Kind {
   type: DefaultType
   label: string
   picker: KnownRoute
-  params?: Params
+  params?: ScreenParams
   /** Saved beside the value, where that isn't the label. */
   remark?: string
 }
