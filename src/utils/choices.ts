@@ -3,15 +3,15 @@ import { inTime } from './waiting'
 
 export interface Choices<One> {
   items: Readonly<Ref<One[]>>
-  /** Rejects as their request does. */
+  /** Rejects when their request fails. */
   loaded: () => Promise<void>
-  /** Whether they have come, once that is known. */
+  /** Resolves with whether they have come. */
   ready: () => Promise<boolean>
-  /** For a field that can stay empty: ends when they have come or failed, or are late. */
+  /** For a field that can stay empty: resolves when they have come or failed, or take too long. */
   soon: () => Promise<void>
 }
 
-/** A list that a whole screen shares. Asked for at once, and again when it is needed and hasn't come. */
+/** A list that a whole screen shares. It is asked for at once; if that fails, again whenever it is needed. */
 export function choices<One>(load: (() => Promise<One[] | undefined>) | undefined): Choices<One> {
   const items = shallowRef<One[]>([])
   let asked: Promise<void> | undefined

@@ -32,15 +32,15 @@ export class Refusal extends Failure {
 
 const ownFault = '操作未完成，请重试'
 
-/** No answer came, or none that the server itself gives. */
+/** No answer came, or one that isn't the server's own, such as that of a proxy. */
 export const noAnswer = () => new Failure('请求失败', { unanswered: 'lost' })
 
 export const timedOut = () => new Failure('请求超时', { unanswered: 'late' })
 
-/** Nobody waits any more; whoever still awaits the answer ends as after a refusal. */
+/** Nobody waits for the answer any more. Code that still awaits it ends as it does after a failure that was told. */
 export const abandoned = () => new Failure('', { isTold: true })
 
-/** Tells what the user hasn't read yet, in the caller's words where a server is to blame. */
+/** Tells the user of a failure that he hasn't read yet: in the caller's words, unless it is a slip in our code. */
 export function tellFailure(thrown: unknown, text = ownFault, tell: (text: string) => unknown = toast): undefined {
   const failure = Failure.of(thrown)
   if (!failure.isTold) tell(failure === thrown ? text : ownFault)

@@ -14,13 +14,13 @@ export function fprice(value: unknown, decimals = 2): number {
   return toFixed(number, Number.isInteger(number) ? 0 : decimals)
 }
 
-/** What a text or reply value counts as in a sum: no number counts as 0. */
+/** What a text or a value of a reply counts for in a sum: 0 if it is no number. */
 export function toNumber(value: unknown): number {
   const number = Number(value)
   return Number.isFinite(number) ? number : 0
 }
 
-/** 1.1 and 2.2 make 3.3. */
+/** The sum as people work it out: 1.1 and 2.2 make 3.3. */
 export function exactSum(values: readonly unknown[]): number {
   const numbers = values.map(toNumber)
   if (numbers.every(Number.isInteger)) return numbers.reduce((sum, number) => sum + number, 0)
@@ -34,7 +34,7 @@ export interface Arithmetic {
   quotient: (dividend: number, divisor: number) => Big.BigSource
 }
 
-/** As people do it. */
+/** As people do it, without errors in the last digits. */
 export const exactly: Arithmetic = {
   sum: (terms) => terms.reduce<Big>((sum, term) => sum.plus(term), Big(0)),
   product: (factors) => factors.reduce<Big>((product, factor) => product.times(factor), Big(1)),

@@ -4,8 +4,8 @@ import { useCommon } from '@/store/common'
 export const right = { open: 1, modify: 2, create: 3, delete: 4, print: 6, audit: 30, unaudit: 31 } as const
 
 /**
- * Whether the user holds the right on the module, or on any one of several. With an action to perform, a
- * refusal is told; who only asks gets no message.
+ * Whether the user holds the right on the module, or on any one of several. If not, he is told so, but only where the
+ * caller names an action: without one it is just a question.
  */
 export function checkPermi(
   modules: number | readonly number[] | undefined,

@@ -10,28 +10,31 @@ export interface Options {
   /** The body goes as form fields. */
   form?: boolean
   timeout?: number
-  /** Over when nobody waits for the reply any more. */
+  /** Aborted when nobody waits for the reply any more. */
   signal?: AbortSignal
-  /** It is asked behind the user's back: he hears nothing of its failures. */
+  /** The user knows nothing of this request, so he isn't told of its failure. */
   quiet?: true
-  /** Whoever asks tells a refusal himself, once he knows what it is worth. */
+  /** A refusal isn't told here: the caller does that, once he knows what it means. */
   tellsRefusal?: boolean
-  /** It surely changes nothing, and goes once more when the line breaks. */
+  /** The request only reads, so it can be sent again when the connection breaks. */
   reads?: boolean
   /** Gives the address with a new API code, for a server that no longer knows the old one. */
   renewed?: () => Promise<string>
 }
 
-/** Within this many ms a line shows that it broke; what takes longer is a slow server, which asked twice gets slower. */
+/**
+ * A broken connection shows within so many milliseconds. A request that fails later met a slow server, and sending it
+ * again would only make that slower.
+ */
 const longestBreak = 20_000
 
-/** When the app was last left or taken up again. A phone cuts the lines of an app that rests. */
+/** When the app was last left or taken up again. A phone cuts the connections of an app in the background. */
 let leftAt = 0
 document.addEventListener('visibilitychange', () => void (leftAt = Date.now()))
 
 let sessionEnded = () => {}
 
-/** What follows when the server has ended the session and the user has read so. */
+/** Sets what happens when the server has ended the session and the user has read the message about it. */
 export const onSessionEnd = (hook: () => void) => void (sessionEnded = hook)
 
 /** One call to a server. Resolves with the reply's body, or rejects with a `Failure`. */
@@ -47,7 +50,7 @@ export async function post(url: string, data: Body = {}, options: Options = {}):
     })
   }
   let answer = await ask(url)
-  // What was refused has done nothing, so it can go once more.
+  // A refused request has changed nothing, so it can be sent again.
   if (renewed && isShutOut(answer.reply)) answer = await ask(await renewed())
   const body = judge(answer.reply, options)
   return unclean.test(answer.text) ? withFigures(body) : body
@@ -83,7 +86,7 @@ const isSuccess = ({ __result }: Body) => !__result || __result === '0'
 
 const shutOut = '[403]'
 
-/** Refused, since the server doesn't know the API code. */
+/** Whether the server has refused a request because it doesn't know the API code. */
 function isShutOut(reply: HttpReply): boolean {
   const body = bodyOf(reply)
   return body !== undefined && !isSuccess(body) && String(body.__msg).includes(shutOut)
@@ -114,10 +117,13 @@ function judge(reply: HttpReply, { signal, quiet, tellsRefusal }: Options): Body
   }
 }
 
-/** A number of more digits than it really holds, or with an exponent. Few replies have one. */
+/**
+ * Finds a number with rounding noise, such as 59.699999999999996, or with a negative exponent. Few replies have one, and
+ * only those are gone through.
+ */
 const unclean = /[:,[]-?(?:[\d.]{17}|[\d.]+e-)/
 
-/** Every figure of a reply, as all that comes after can show it. */
+/** Passes every number of a reply through `figureOf()`, so that it can be shown and sent as it is. */
 function withFigures<Part extends object>(part: Part): Part {
   for (const name in part) {
     const value: unknown = part[name]
@@ -127,7 +133,7 @@ function withFigures<Part extends object>(part: Part): Part {
   return part
 }
 
-/** The server wraps its texts as "(code)text(more)": users read the text alone, with the brackets that it has itself. */
+/** The server wraps its texts as "(code)text(more)". Users read only the text, with any brackets of its own. */
 function reasonIn(message: string): string {
   if (message.includes(shutOut)) return '系统部分访问被拒绝，请联系启澜软件'
   const behindCode = message.slice(message.indexOf(')') + 1)

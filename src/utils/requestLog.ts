@@ -3,7 +3,7 @@ import type { HttpReply } from '@/platform/http'
 const rule = '='.repeat(54)
 const secret = /pass|authentication|apicode/i
 
-/** The texts are the data and the reply written out, which for a long bill is done once. */
+/** `text` is the data as JSON. The caller has it already, and making it again takes time for a long bill. */
 export function logRequest(url: string, data: unknown, text: string): void {
   entry(url, data, '■ ++      ', withoutSecrets(data, text))
 }

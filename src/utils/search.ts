@@ -8,7 +8,7 @@ export interface ResultPage<One = Row> {
   count?: number
 }
 
-/** One search: its condition stands, whatever the user types or sets while its pages arrive. */
+/** One search. Its conditions stay as they were when it began, whatever the user types while its pages arrive. */
 export interface Search<One = Row> {
   /** Rows of a page; Infinity where one reply holds all. */
   size: number
@@ -16,13 +16,13 @@ export interface Search<One = Row> {
   totals?: () => Promise<Row | undefined>
 }
 
-/** A search has failed, and the rows in sight are no longer there on the server. */
+/** A search has failed because the server no longer has the rows in sight, so they are cleared away. */
 export class RowsGone extends Error {}
 
 /**
- * The rows, count and totals of a list or report. They change together, when a reply has arrived: a newer request drops
- * the reply of an older one, and after a failure all stands as it was and can be asked for again. The requests of a
- * search carry its signal, and are over with the next search and with the screen.
+ * The rows, count and totals of a list or report. They change together when a reply arrives. The reply to an older
+ * request is dropped once there is a newer one. After a failure all stays as it was, and the user can try again. Every
+ * request of a search carries its signal, which is aborted by the next search and when the screen closes.
  */
 export function useSearch<One = Row>(declare: (signal: AbortSignal) => Search<One>) {
   const rows = shallowRef<One[]>([])
@@ -37,7 +37,7 @@ export function useSearch<One = Row>(declare: (signal: AbortSignal) => Search<On
   const answered = ref(false)
   /** The last reply held less than was asked for. */
   const short = ref(false)
-  /** Counts the searches that have ended: each one starts at its first row. */
+  /** How many searches have ended. Lists scroll to their first row when this changes. */
   const searches = ref(0)
   const shown = shallowRef<Search<One>>()
   const wanted = shallowRef<Search<One>>()
@@ -48,7 +48,7 @@ export function useSearch<One = Row>(declare: (signal: AbortSignal) => Search<On
   let retry = async () => {}
 
   const pages = computed(() => Math.ceil(count.value / (shown.value?.size ?? 1)))
-  /** The page that was turned to: quick taps go on from there. */
+  /** The page that is coming or in sight. Quick taps count on from it. */
   const turnedTo = computed(() => (state.value === 'searching' ? coming.value : page.value))
   /** No page comes after the last loaded row. */
   const complete = computed(() => short.value || page.value >= pages.value)
@@ -94,7 +94,7 @@ export function useSearch<One = Row>(declare: (signal: AbortSignal) => Search<On
     answered.value = false
   }
 
-  /** The totals of another search would be worse than none. */
+  /** Clears the totals first: those of another search would be worse than none. */
   async function sum(search: Search<One>): Promise<void> {
     totals.value = undefined
     totalsState.value = search.totals ? 'loading' : 'none'
@@ -147,7 +147,7 @@ export function useSearch<One = Row>(declare: (signal: AbortSignal) => Search<On
       clear()
       wanted.value = undefined
     },
-    /** What is in sight is no longer what was asked for, and nothing is on its way. */
+    /** Marks what is in sight as outdated, and drops what is on its way. */
     outdate: () => {
       nextTurn()
       newest++

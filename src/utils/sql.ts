@@ -1,13 +1,13 @@
 /**
- * Every value that a query sends is quoted here. Field names are literals of the code; what a route, the
- * storage or a reply holds enters a text only as a value, or through `digits` and `orderBy`.
+ * Every value that a query sends is quoted here. Field names are literals of the code. What comes from a route, the
+ * storage or a reply enters an SQL text only as a quoted value, or through `digits` and `orderBy`, which check it.
  */
 type Value = string | number
 
-/** A server may fill its parameters one after the other: a text that names one would take in that one's value. */
+/** A server may fill in its parameters one after the other. A text that names one would get its value put in. */
 export const namesParameter = (text: string) => /\$rep_/i.test(text)
 
-/** SQL reads the value as it was, be it spelled in another way. */
+/** The value as an SQL text. One that names a parameter is only put together by the database, so the server finds none. */
 export function quoted(value: unknown): string {
   const text = String(value ?? '').replaceAll("'", "''")
   return namesParameter(text) ? `REPLACE('${text.replaceAll('$', '$~')}','$~','$')` : `'${text}'`
@@ -15,7 +15,7 @@ export function quoted(value: unknown): string {
 
 export const eq = (field: string, value: Value) => `${field} =${typeof value === 'number' ? value : quoted(value)}`
 
-/** Typed % and _ stay wildcards; a bracket is one, and is meant as it stands. */
+/** Typed % and _ work as wildcards. A bracket would be one too, but users mean the sign itself. */
 export const contains = (field: string, text: string) => `${field} LIKE ${quoted(`%${text.replaceAll('[', '[[]')}%`)}`
 
 export const oneOf = (field: string, values: readonly Value[]) =>

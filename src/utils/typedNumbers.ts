@@ -2,14 +2,17 @@ import { system } from '@/platform/phone'
 import { plainNumber, toFixed } from './numbers'
 
 /**
- * One rule for every typed number: a field holds only what these let through, so what is shown is what is saved.
- * "1.2.3", and "1-2" as an amount, stay as they are and count as nothing: 1.23 or 12 would be a guess.
+ * One rule for every typed number. While somebody types, the place shows his own text, as far as these functions let it
+ * through: it may be unfinished, such as "5.", or have more decimals than will be saved. Only when he has left the place
+ * does it show what is saved.
+ *
+ * "1.2.3", and "1-2" as an amount, count as no number, since 1.23 or 12 would be a guess. The user is told of them.
  */
 
 /** The phone's keys for a number that may be negative: an iPhone's number keys have no minus. */
 export const signedKeys = system === 'ios' ? 'text' : 'decimal'
 
-/** A number holds fifteen digits exactly, and nine decimals are all that is ever saved: further ones aren't taken. */
+/** Further digits aren't taken: a number holds fifteen exactly, and no more than nine decimals are ever saved. */
 const longest = 15
 const mostDecimals = 9
 
@@ -45,15 +48,16 @@ export function numberText(text: string, decimals = Infinity): string {
 /** The same without a sign. */
 export const priceText = (text: string, decimals?: number) => numberText(only(/[\d.]/g, text), decimals)
 
-/** What the phone's keyboard types into a box takes the place of its figure, wherever that was tapped. */
+/** Selects the whole figure in a box, wherever it was tapped, so that what the phone's keyboard types replaces it. */
 export function selectFigure(event: Event): void {
   const box = event.target as HTMLInputElement
   if (!box.readOnly) box.select()
 }
 
 /**
- * Takes what the phone's keyboard has typed into a box, and shows there what its field makes of it. A "-" typed over a
- * selected figure makes that negative, and the next digit still takes its place: "-2" is -2, also over -3.
+ * Gives what the phone's keyboard has typed into a box to its field, and shows there what the field makes of it. A "-"
+ * typed over a selected figure makes that figure negative and leaves it selected, so that the next digit replaces it:
+ * typing "-2" over -3 gives -2.
  */
 export function typeInto(event: Event, before: string, take: (typed: string) => string): void {
   const box = event.target as HTMLInputElement

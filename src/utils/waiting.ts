@@ -2,8 +2,8 @@ import { getCurrentScope, onScopeDispose } from 'vue'
 import { abandoned } from './failure'
 
 /**
- * A request carries the signal of whoever waits for it: a search, a screen, or else the login. Once that is over its
- * reply is dropped, its failure isn't told, and whatever awaits it ends as after a failure that the user has read of.
+ * Every query carries the signal of whoever waits for it: a search, a screen, or else the login. Once that signal is
+ * aborted, the reply is dropped, a failure isn't told, and the code that still awaits the answer gets `abandoned()`.
  */
 export function unlessAbandoned<Answer>(signal: AbortSignal, answer: Promise<Answer>): Promise<Answer> {
   return new Promise((resolve, reject) => {
@@ -14,10 +14,10 @@ export function unlessAbandoned<Answer>(signal: AbortSignal, answer: Promise<Ans
   })
 }
 
-/** How long anybody is kept waiting for what can be done without, in milliseconds. */
+/** How long the user is kept waiting for something that he can do without, in milliseconds. */
 const patience = 10_000
 
-/** What has come in time; undefined where it has failed or takes too long. */
+/** The answer, if it comes in time; undefined if it fails or takes too long. */
 export function inTime<Answer>(answer: Promise<Answer>): Promise<Answer | undefined> {
   return new Promise((resolve) => {
     const timer = setTimeout(() => resolve(undefined), patience)
@@ -25,7 +25,7 @@ export function inTime<Answer>(answer: Promise<Answer>): Promise<Answer | undefi
   })
 }
 
-/** A signal that is over as soon as one of these is. */
+/** A signal that is aborted as soon as any of these is. (Older phones lack `AbortSignal.any()`.) */
 export function endingWithAny(...until: AbortSignal[]): AbortSignal {
   const waiting = new AbortController()
   const end = () => waiting.abort()
@@ -34,7 +34,7 @@ export function endingWithAny(...until: AbortSignal[]): AbortSignal {
   return waiting.signal
 }
 
-/** Gives the signals of one turn after another. Each turn ends with the next one, and with the component. */
+/** Each call gives a new signal and aborts the one before. When the component closes, the last one is aborted, too. */
 export function useTurns(): () => AbortSignal {
   let turn = new AbortController()
   let closed = false
@@ -52,5 +52,5 @@ export function useTurns(): () => AbortSignal {
   }
 }
 
-/** Over when the calling component closes. */
+/** A signal that is aborted when the calling component closes. */
 export const useSignal = (): AbortSignal => useTurns()()
