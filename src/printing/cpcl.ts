@@ -1,5 +1,7 @@
 /** The printer's commands, one line each. Numbers stand as computed, fractions included. */
 
+// The system's own interface: other code of the company may call these, so they stay even if nothing here does.
+
 const turned = (word: string, rotation: number) => word + (['', '90', '180', '270'][rotation] ?? '')
 
 /** A line break in a name or remark would end the command and begin another one. */

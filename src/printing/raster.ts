@@ -1,5 +1,7 @@
 import type { Picture } from './types'
 
+// The system's own interface, too, as in `cpcl.ts`: nothing here calls these functions.
+
 /** Eight dots to a byte, the leftmost highest; 1 is black. */
 interface Bitmap {
   array: Uint8Array
