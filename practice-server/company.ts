@@ -22,7 +22,7 @@ export type Reply = Record<string, unknown>
 const isCheck = /^SELECT refuse\(/i
 
 /** The company that answers. */
-export interface Manner {
+interface Manner {
   edition?: string
   /** None, unless a test wants a company with ways of its own. */
   habits?: readonly Habit[]

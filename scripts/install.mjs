@@ -6,7 +6,7 @@ const root = fileURLToPath(new URL('..', import.meta.url))
 const file = (path) => `${root}/${path}`
 
 /** Runs one of npm's commands or of the installed packages, on every system. */
-export function run(command, args, { must = true, env = {} } = {}) {
+function run(command, args, { must = true, env = {} } = {}) {
   const { status, error } = spawnSync(command, args, {
     cwd: root,
     stdio: 'inherit',

@@ -11,7 +11,7 @@ export interface CallOptions extends Options {
 }
 
 /** The address of a route on the account set's data server. */
-export function address(route: string, { SysVer, authenCode }: Access = globalData): string {
+function address(route: string, { SysVer, authenCode }: Access = globalData): string {
   const apiCode = authenCode ? `?apicode=${authenCode}` : ''
   return `https://${SysVer.FSaleHost}:${SysVer.FSalePort}${route}${apiCode}`
 }

@@ -1,13 +1,12 @@
 import { globalData, sessionSignal } from '@/store/login'
 import { Failure, Refusal, noAnswer } from '@/utils/failure'
-import { inAnyCase } from '@/utils/rows'
+import { inAnyCase, type Row } from '@/utils/rows'
 import { namesParameter } from '@/utils/sql'
 import type { Body, Options } from '@/utils/request'
 import { unlessAbandoned } from '@/utils/waiting'
 import { call, type Access, type CallOptions } from './access'
 
 export type Params = Record<string, string | number>
-export type Row = Record<string, unknown>
 
 export interface SqlRun {
   file: string
