@@ -60,7 +60,7 @@ export interface DataReply {
 }
 
 /** Who waits for a reply: the signal that ends his wait, and how he takes a failure. */
-export interface Asker extends Pick<Options, 'signal' | 'quiet' | 'tellsRefusal'> {
+export interface Asker extends Pick<Options, 'signal' | 'quiet' | 'callerTellsRefusal'> {
   /** He can do without what the server refuses: it is empty, and the user reads each of these reasons once. */
   refused?: Set<string>
 }
@@ -89,9 +89,9 @@ function checkParams(params: Params = {}): void {
 
 /** Ends with the signal of whoever waits, at the latest with the session. */
 export function getCommData(envelope: QueryEnvelope, asker: Asker = {}, access?: Access): Promise<DataReply> {
-  const { signal = sessionSignal(), refused, quiet, tellsRefusal = refused !== undefined } = asker
+  const { signal = sessionSignal(), refused, quiet, callerTellsRefusal = refused !== undefined } = asker
   const reads = !envelope.list.some(({ sql }) => changing.test(sql.file))
-  const options = { signal, quiet, tellsRefusal, access, reads }
+  const options = { signal, quiet, callerTellsRefusal, access, reads }
   const reply = unlessAbandoned(signal, send('/api/db_query', envelope, options))
   return refused ? reply.catch((failure: unknown) => withoutRows(failure, refused)) : reply
 }
@@ -109,7 +109,7 @@ export const setCommData = (envelope: QueryEnvelope, asker?: Asker, access?: Acc
 
 /** A refusal can be that of a second copy, so `outcomeOf()` tells it, which asks the server first. */
 export const upCommData = (envelope: UpdateEnvelope | QueryEnvelope) =>
-  send('/api/db_update', envelope, { tellsRefusal: true })
+  send('/api/db_update', envelope, { callerTellsRefusal: true })
 
 export const envelopeOf = (...runs: SqlRun[]): QueryEnvelope => ({
   response: 'json',
@@ -146,7 +146,7 @@ export const run = (file: string, type: string, rep_params?: Params, asker?: Ask
 
 /** The same for a change by the user, of which `outcomeOf()` tells what became. */
 export const runChange = (file: string, type: string, rep_params?: Params) =>
-  run(file, type, rep_params, { tellsRefusal: true })
+  run(file, type, rep_params, { callerTellsRefusal: true })
 
 /** The same through the update route, as audits and closings go. */
 export const runUpdate = (file: string, type: string, rep_params?: Params) =>

@@ -8,6 +8,6 @@ export function mLogin({ FCode, FPass }: { FCode: string; FPass: string }, acces
 }
 
 /** Changes of the personal record and of the password: `globalData` names the account set. */
-export const updateUserInfo = (envelope: QueryEnvelope) => setCommData(envelope, { tellsRefusal: true })
+export const updateUserInfo = (envelope: QueryEnvelope) => setCommData(envelope, { callerTellsRefusal: true })
 
-export const updatePwds = (envelope: QueryEnvelope) => setCommData(envelope, { tellsRefusal: true })
+export const updatePwds = (envelope: QueryEnvelope) => setCommData(envelope, { callerTellsRefusal: true })

@@ -42,7 +42,7 @@ export const tellUnshared = () => alert('此类单据暂不支持分享', { conf
 /** How the company signs what it shares. The desktop may not have read its record. */
 async function companyName(signal: AbortSignal): Promise<string> {
   if (!globalData.company.FName) {
-    const company = await loadCompany({ signal, tellsRefusal: true }).catch((thrown: unknown) => {
+    const company = await loadCompany({ signal, callerTellsRefusal: true }).catch((thrown: unknown) => {
       // A server that refuses its record costs no more than the name.
       if (!(thrown instanceof Refusal)) throw thrown
       return undefined

@@ -10,7 +10,7 @@ import type { Options } from '@/utils/request'
 import type { Row } from '@/utils/rows'
 
 const asked: QueryEnvelope['list'][number]['sql'][] = []
-const calls: { call: string; tellsRefusal?: boolean }[] = []
+const calls: { call: string; callerTellsRefusal?: boolean }[] = []
 const rows: Row[] = [
   { FKey: 'a', FCode: '2', FName: '甲', FColorList: '[{"FCode":"10"},{"FCode":"2"}]', FSizeList: '[]' },
   { FKey: 'b', FCode: '1', FName: '乙', FColorList: '', FSizeList: '[]' },
@@ -18,9 +18,9 @@ const rows: Row[] = [
 type Envelope = QueryEnvelope & { list: [QueryEnvelope['list'][number]] }
 vi.mock('@/utils/request', async (original) => ({
   ...(await original<object>()),
-  post: (url: string, { list: [{ sql }] }: Envelope, { tellsRefusal }: Options) => {
+  post: (url: string, { list: [{ sql }] }: Envelope, { callerTellsRefusal }: Options) => {
     asked.push(sql)
-    calls.push({ call: `${url.split('/').at(-1)} ${sql.file} ${sql.rep_params?.$rep_key$}`, tellsRefusal })
+    calls.push({ call: `${url.split('/').at(-1)} ${sql.file} ${sql.rep_params?.$rep_key$}`, callerTellsRefusal })
     return Promise.resolve({ __result: 0, main: { rows }, main_RecordCount: rows.length })
   },
 }))
@@ -182,7 +182,7 @@ it.each([
 ])('%s deletes by %s, once the user has confirmed, and tells a refusal itself', async (name, file) => {
   const { tap } = await show(`/pages-devovi/base/${name}`)
   await tap('删除')
-  const deletion = { call: `${file} 'b'`, tellsRefusal: true }
+  const deletion = { call: `${file} 'b'`, callerTellsRefusal: true }
   expect(calls).not.toContainEqual(deletion)
   confirm(true)
   await vi.waitFor(() => expect(calls).toContainEqual(deletion))

@@ -42,7 +42,7 @@ test.each([
 
 test.each<[string, Options, number, boolean]>([
   ['at once', {}, 1, true],
-  ['by whoever asks, if he wants to', { tellsRefusal: true }, 0, false],
+  ['by whoever asks, if he wants to', { callerTellsRefusal: true }, 0, false],
   ['to nobody behind the user’s back', { quiet: true }, 0, true],
 ])('a refusal is told %s', async (_, options, times, isTold) => {
   answer(200, { __result: 1, __msg: '(1)库存不足)x' })

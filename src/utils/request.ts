@@ -14,8 +14,8 @@ export interface Options {
   signal?: AbortSignal
   /** The user knows nothing of this request, so he isn't told of its failure. */
   quiet?: true
-  /** A refusal isn't told here: the caller does that, once he knows what it means. */
-  tellsRefusal?: boolean
+  /** The user isn't told of a refusal here. The caller does that, once it knows what the refusal means. */
+  callerTellsRefusal?: boolean
   /** The request only reads, so it can be sent again when the connection breaks. */
   reads?: boolean
   /** Gives the address with a new API code, for a server that no longer knows the old one. */
@@ -92,7 +92,7 @@ function isShutOut(reply: HttpReply): boolean {
   return body !== undefined && !isSuccess(body) && String(body.__msg).includes(shutOut)
 }
 
-function judge(reply: HttpReply, { signal, quiet, tellsRefusal }: Options): Body {
+function judge(reply: HttpReply, { signal, quiet, callerTellsRefusal }: Options): Body {
   const { status, data } = reply
   const body = bodyOf(reply)
   if (status === 200 && body && isSuccess(body)) return body
@@ -101,7 +101,7 @@ function judge(reply: HttpReply, { signal, quiet, tellsRefusal }: Options): Body
   switch (status) {
     case 200: {
       const refusal = new Refusal(reasonIn(String(body?.__msg ?? '')))
-      if (!tellsRefusal) refusal.tell()
+      if (!callerTellsRefusal) refusal.tell()
       throw refusal
     }
     case -2:

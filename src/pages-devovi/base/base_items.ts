@@ -21,7 +21,7 @@ export default list(({ param }) => {
     remove: {
       question: '是否确认删除该项？',
       run: (row) =>
-        query('BaseItemDelete.Sql', 'IPHONE_Comm', { ...keyAndUser(row), $rep_Kind$ }, { tellsRefusal: true }),
+        query('BaseItemDelete.Sql', 'IPHONE_Comm', { ...keyAndUser(row), $rep_Kind$ }, { callerTellsRefusal: true }),
     },
   }
 })

@@ -18,7 +18,7 @@ export default list({
   edit: { route: editor, key: 'formKey', text: '查看' },
   remove: {
     question: '是否确认删除该客户',
-    run: (row) => query('OrganDelete.Sql', 'IPHONE_Comm', keyAndUser(row), { tellsRefusal: true }),
+    run: (row) => query('OrganDelete.Sql', 'IPHONE_Comm', keyAndUser(row), { callerTellsRefusal: true }),
   },
   row: ({ FName, FCode, FLinkTel, FOfficeAddr }, mode) =>
     mode === 'browse'

@@ -60,7 +60,7 @@ export function legalPerson(): LegalPerson {
     })
     return [personRow, licenceRow].flatMap((row) => {
       const queries = runs.filter((run) => run.row === row).map(({ sql }) => sql)
-      return queries.length ? setCommData(envelopeOf(...queries), { tellsRefusal: true }) : []
+      return queries.length ? setCommData(envelopeOf(...queries), { callerTellsRefusal: true }) : []
     })
   }
 
