@@ -3,7 +3,7 @@ import { globalData, type LoginState } from '@/store/login'
 import { abandoned } from '@/utils/failure'
 import { post, type Body, type Options } from '@/utils/request'
 
-/** Whose data server is asked, and the API code that it gave out: of the user, or of one who is just logging in. */
+/** Which data server is asked, and the API code that it gave out. A login has its own until it has succeeded. */
 export type Access = Pick<LoginState, 'SysVer' | 'authenCode'>
 
 export interface CallOptions extends Options {
@@ -32,17 +32,17 @@ function newCode(set: AccountSet): Promise<string> {
   return code
 }
 
-/** One call to the data server, which forgets its API codes when it restarts, and with age: then it gives a new one. */
+/** One call to the data server, which forgets its API codes with time and when it restarts: then a new one is fetched. */
 export function call(route: string, body: Body, { access = globalData, ...options }: CallOptions = {}): Promise<Body> {
   const { SysVer, authenCode } = access
-  const isLeft = () => access.SysVer !== SysVer
+  const hasChangedCompany = () => access.SysVer !== SysVer
   async function renewed(): Promise<string> {
-    if (!isLeft() && access.authenCode === authenCode) {
+    if (!hasChangedCompany() && access.authenCode === authenCode) {
       const code = await newCode(SysVer)
-      if (!isLeft()) access.authenCode = code
+      if (!hasChangedCompany()) access.authenCode = code
     }
-    // What belongs to one company never goes to the next.
-    if (isLeft()) throw abandoned()
+    // A request of one company never goes to the server of the next.
+    if (hasChangedCompany()) throw abandoned()
     return address(route, access)
   }
   return post(address(route, access), body, { ...options, renewed: SysVer.FAuthenTication ? renewed : undefined })

@@ -22,7 +22,7 @@ export interface QueryEnvelope {
   list: { id: string; sql: SqlRun }[]
 }
 
-/** A column of a change row: a value to write, one that identifies the row, or nothing. */
+/** What a change row says of a column: a new value to write, the value that identifies the row, or nothing. */
 export type Holder = { newValue: unknown } | { value: unknown } | Record<string, never>
 
 export type ChangeRow = { __type: 'insert' | 'update' | 'delete' } & { [column: string]: Holder | string }
@@ -59,13 +59,22 @@ export interface DataReply {
   [id: string]: unknown
 }
 
-/** Who waits for a reply: the signal that ends his wait, and how he takes a failure. */
+/**
+ * The options of a query, given as those of `fetch()` are: the signal of whoever waits for the reply, and who tells the
+ * user of a failure.
+ */
 export interface Asker extends Pick<Options, 'signal' | 'quiet' | 'callerTellsRefusal'> {
-  /** He can do without what the server refuses: it is empty, and the user reads each of these reasons once. */
+  /**
+   * For lists that the user can do without: what the server refuses comes empty instead of failing. The reasons are
+   * collected here, so that queries which share the set tell the user each of them only once.
+   */
   refused?: Set<string>
 }
 
-/** Files that the query route runs though they change something, or may: those of deletion, preparation and login. */
+/**
+ * Files that may change something, though they go through the query route: those of deletion, preparation and login.
+ * They aren't sent again when the connection breaks.
+ */
 const changing = /Delete|ExecTemp|CheckTableFieldState|Login/
 
 async function send(
@@ -76,18 +85,18 @@ async function send(
   for (const entry of envelope.list) if ('sql' in entry) checkParams(entry.sql.rep_params)
   const body = { ...envelope, datasource: access.SysVer.FSaleDBInstName }
   const reply = await call(route, body, { access, ...options })
-  // A proxy on the way can answer with any JSON. A query may come without a result code, but not without its rows.
+  // A proxy on the way can answer with any JSON. The server's own replies have a result code or, to a query, its rows.
   const hasRows = route === '/api/db_query' && envelope.list.every((entry) => 'id' in entry && entry.id in reply)
   if (!('__result' in reply) && !hasRows) throw noAnswer()
   return reply as DataReply
 }
 
-/** Lists of columns that the server gave out go back as they came. */
+/** No value may name another parameter. Quoted texts never do, but lists of columns are sent as they came. */
 function checkParams(params: Params = {}): void {
   for (const name in params) if (namesParameter(String(params[name]))) throw new Failure('参数错误')
 }
 
-/** Ends with the signal of whoever waits, at the latest with the session. */
+/** Asks the server for rows. Without a signal of its own, the query ends with the session. */
 export function getCommData(envelope: QueryEnvelope, asker: Asker = {}, access?: Access): Promise<DataReply> {
   const { signal = sessionSignal(), refused, quiet, callerTellsRefusal = refused !== undefined } = asker
   const reads = !envelope.list.some(({ sql }) => changing.test(sql.file))
@@ -103,11 +112,14 @@ function withoutRows(failure: unknown, refused: Set<string>): DataReply {
   return {}
 }
 
-/** A run changes the server, so it is followed to its end; a signal that is over only hides its failure. */
+/** Runs what changes the server. It is awaited to its end: an aborted signal only keeps its failure from the user. */
 export const setCommData = (envelope: QueryEnvelope, asker?: Asker, access?: Access) =>
   send('/api/db_exec', envelope, { ...asker, access })
 
-/** A refusal can be that of a second copy, so `outcomeOf()` tells it, which asks the server first. */
+/**
+ * Sends a change set, or a run through the update route. The request may have arrived twice, and a refusal may concern
+ * only the second one, so `outcomeOf()` asks the server before it tells the user.
+ */
 export const upCommData = (envelope: UpdateEnvelope | QueryEnvelope) =>
   send('/api/db_update', envelope, { callerTellsRefusal: true })
 
@@ -128,7 +140,7 @@ export async function query(
   return rowsOf(reply)
 }
 
-/** One page of an SQL file; the count comes with the first page. */
+/** One page of an SQL file's rows; the count comes with the first page. */
 export async function queryPage(
   file: string,
   type: string,
@@ -144,7 +156,7 @@ export async function queryPage(
 export const run = (file: string, type: string, rep_params?: Params, asker?: Asker, access?: Access) =>
   setCommData(envelopeOf({ file, type, action_type: 'exec', rep_params }), asker, access)
 
-/** The same for a change by the user, of which `outcomeOf()` tells what became. */
+/** The same for a change that the user makes: `outcomeOf()` tells him whether it was done. */
 export const runChange = (file: string, type: string, rep_params?: Params) =>
   run(file, type, rep_params, { callerTellsRefusal: true })
 
@@ -157,7 +169,7 @@ export const rowsOf = ({ main }: DataReply): Row[] => (main && Array.isArray(mai
 /** The server's empty date, which a wrong rule puts into its numbers. */
 const emptyDate = /1899-?12-?30/
 
-/** A proxy on the way can answer with any JSON, a code like 403 or 40301 included: with a text beside it. */
+/** A proxy on the way may answer with a `code`, too, such as 403 or 40301, but with a text beside it. */
 function isNumberReply(reply: Body): boolean {
   const { code } = reply
   if ('__result' in reply || code === null || typeof code === 'string') return true

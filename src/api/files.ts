@@ -10,7 +10,7 @@ export const fileHost = () => `https://${globalData.SysVer.FSaleHost}:${globalDa
 export const fileAddress = (stored: string) =>
   `${fileHost()}/image/${stored.split('/').map(encodeURIComponent).join('/')}`
 
-/** The same as a download. */
+/** The address from which the file is downloaded. */
 export const downloadAddress = (stored: string) =>
   `${fileHost()}/api/filesvr/get?file=${encodeURIComponent(stored)}&type=image&down=1`
 

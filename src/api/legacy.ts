@@ -27,7 +27,10 @@ const marks: Record<string, string> = {
   FPrice: '1_',
 }
 
-/** A report route: page number, page size, then its fields in this order. `until` gives it the signal of a search. */
+/**
+ * A report route as a function of the page number, the page size and its fields in this order. Its member `until` gives
+ * the same function with the signal of a search.
+ */
 function report(route: string, names = 'dataSource', fixed: Body = {}) {
   const fields = names.split(' ')
   const [number, size] = /^a[A-Z]/.test(names) ? ['aPageNum', 'aPageSize'] : ['pageNum', 'pageSize']

@@ -23,7 +23,7 @@ export async function loadStyle(styleKey: string, asker?: Asker): Promise<Row | 
   return rows[0]
 }
 
-/** The default values of the user's new bills of one kind: its module number gives names and keys by column. */
+/** The user's default values for new bills of one kind, given by its module number: names and keys, by column. */
 export async function loadBillDefaults(module: string, asker?: Asker): Promise<ReadonlyMap<string, string>> {
   const params = { $rep_ConfigId$: module, $rep_UserKey$: quoted(globalData.userInfo.FKey) }
   const rows = await query('GetBillOrganDefCfg.Sql', 'IPHONE_Comm', params, asker)
@@ -39,6 +39,6 @@ const attributesIn = ([row = {}]: Row[]): Attributes => listsIn(row, 'FList')
 export const loadAttributes = (asker?: Asker) =>
   query('GetBaseCommAttributeList.Sql', 'IPHONE_Comm', undefined, asker).then(attributesIn)
 
-/** Those of materials, whose big kinds are the dictionary items of one kind. */
+/** The lists of attributes of materials. Their big kinds are the dictionary items of the kind `bigKinds`. */
 export const loadMaterialAttributes = (bigKinds: number, asker?: Asker) =>
   query('GetRawBaseCommAttributeList.Sql', 'IPHONE_Comm', { $rep_Kind$: bigKinds }, asker).then(attributesIn)

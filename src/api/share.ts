@@ -49,9 +49,9 @@ export async function share(
   try {
     return await post(url, envelope, { timeout, signal })
   } catch (failure) {
-    // The wait that the user has set is over: the same as the service's own time-out.
-    const isOver = performance.now() - started >= timeout
-    throw isOver && !(failure instanceof Refusal) ? timedOut() : failure
+    // The user has set how long to wait. Once that has passed, he reads the same as after the service's own time-out.
+    const hasTimedOut = performance.now() - started >= timeout
+    throw hasTimedOut && !(failure instanceof Refusal) ? timedOut() : failure
   }
 }
 

@@ -17,7 +17,7 @@ const directions = { '↑': 'ASC', '↓': 'DESC' }
 
 /**
  * The order of a list, which opens as the user last sorted it on this screen. Screens whose routes end alike share one
- * order, and each `kind` of a screen has its own. Without a route nothing is remembered. A reset sets the order `cleared`.
+ * order, and each `kind` of a screen has its own. Without a route nothing is remembered. A reset sets `cleared`.
  */
 export function rememberedSort(fields: SortFields, initial: string, route?: string, kind = '', cleared = initial) {
   const untouched: Sort = { orderBy: initial, orderByText: '排序' }

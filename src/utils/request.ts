@@ -118,8 +118,8 @@ function judge(reply: HttpReply, { signal, quiet, callerTellsRefusal }: Options)
 }
 
 /**
- * Finds a number with rounding noise, such as 59.699999999999996, or with a negative exponent. Few replies have one, and
- * only those are gone through.
+ * Finds a number with rounding noise, such as 59.699999999999996, or with a negative exponent. Few replies have one,
+ * and only those are gone through.
  */
 const unclean = /[:,[]-?(?:[\d.]{17}|[\d.]+e-)/
 

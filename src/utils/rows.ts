@@ -4,15 +4,16 @@ import { plainNumber, toNumber } from './numbers'
 export type Row = Record<string, unknown>
 
 /**
- * The rows of one reply, which give their columns under the names that this app has for them, however the server spells
- * them: `row.FName` for "fname", too.
+ * The rows of one reply. Each is a proxy that finds a column however the server spells it: `row.FName` gives "fname",
+ * too. That holds for reading a column by its name. `Object.keys(row)`, `'FName' in row` and `{ ...row }` know only the
+ * server's spelling, so copies are made by `withColumns()`.
  */
 export function inAnyCase<Of extends Row>(rows: readonly Of[]): Of[] {
   let spelled: Map<string, string> | undefined
   const reader: ProxyHandler<Of> = {
     get(row, column) {
       if (typeof column === 'symbol' || column in row) return Reflect.get(row, column) as unknown
-      // Looked for only now: most servers spell their columns as the app does.
+      // Gathered only when a column is missing, since most servers spell theirs as the app does.
       spelled ??= spellingsIn(rows)
       const name = spelled.get(column.toLowerCase())
       return name === undefined ? undefined : row[name]
@@ -27,7 +28,7 @@ function spellingsIn(rows: readonly Row[]): Map<string, string> {
   return new Map([...names].map((name) => [name.toLowerCase(), name]))
 }
 
-/** A copy of such a row with other columns. Spread into an object, it would have them as the server spells them. */
+/** A copy of a row with further or other columns. */
 export const withColumns = <Columns extends Row>(row: Row, columns: Columns): Row & Columns =>
   inAnyCase([{ ...row, ...columns }])[0]!
 
@@ -50,23 +51,23 @@ export const listsIn = (row: Row, column: string): Partial<Record<string, Row[]>
     ]),
   )
 
-/** What a row has in a column, as a text: null where it is empty, undefined where the column didn't come. */
+/** The text in a column: null if it is empty, undefined if the server sent no such column. */
 export function storedText(row: Row, column: string): string | null | undefined {
   const value = row[column]
   if (value === undefined || value === null) return value
   return typeof value === 'number' ? plainNumber(value) : String(value)
 }
 
-/** The same of a number, which some servers write as "12.5000". */
+/** The same for a number, which some servers send as "12.5000". */
 export function storedFigure(row: Row, column: string): string | null | undefined {
   const text = storedText(row, column)
   return text && Number.isFinite(Number(text)) ? plainNumber(Number(text)) : text
 }
 
-/** A text where it makes no difference whether it is empty or didn't come. */
+/** The text in a column, '' if it is empty or the server sent no such column. */
 export const stringIn = (row: Row, column: string) => storedText(row, column) ?? ''
 
-/** A flag of a reply, which is true, "True", 1 or "1", as the server has it. Nothing, 0 and "False" are no. */
+/** Whether a flag of a reply is set: it may be true, "True", 1 or "1". One that is missing, 0 or "False" isn't. */
 export const isFlagSet = (value: unknown) => /^\s*true\s*$/i.test(String(value)) || toNumber(value) !== 0
 
 export const flagIn = (row: Row, column: string) => isFlagSet(row[column])

@@ -7,7 +7,7 @@ type Value = string | number
 /** A server may fill in its parameters one after the other. A text that names one would get its value put in. */
 export const namesParameter = (text: string) => /\$rep_/i.test(text)
 
-/** The value as an SQL text. One that names a parameter is only put together by the database, so the server finds none. */
+/** The value as an SQL text. If it names a parameter, only the database puts that name together: no value gets in. */
 export function quoted(value: unknown): string {
   const text = String(value ?? '').replaceAll("'", "''")
   return namesParameter(text) ? `REPLACE('${text.replaceAll('$', '$~')}','$~','$')` : `'${text}'`

@@ -2,9 +2,9 @@ import { system } from '@/platform/phone'
 import { plainNumber, toFixed } from './numbers'
 
 /**
- * One rule for every typed number. While somebody types, the place shows his own text, as far as these functions let it
- * through: it may be unfinished, such as "5.", or have more decimals than will be saved. Only when he has left the place
- * does it show what is saved.
+ * One rule for every typed number. While somebody types, the place shows his own text as far as these functions let it
+ * through: it may be unfinished, such as "5.", or have more decimals than will be saved. Only once the place is left does
+ * it show what is saved.
  *
  * "1.2.3", and "1-2" as an amount, count as no number, since 1.23 or 12 would be a guess. The user is told of them.
  */
