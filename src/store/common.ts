@@ -44,5 +44,5 @@ export function systemParamsIn(text: string): Record<string, SystemParam> {
 /** The value of a system parameter, or what counts when the company has given none. */
 export const systemParam = (code: number, absent: number): number => useCommon().systemParams[code]?.FValue ?? absent
 
-/** How many decimals a typed price or amount keeps: all of them where there is no such parameter. */
+/** How many decimals a typed price or amount keeps. Without such a parameter it keeps all of them. */
 export const typedDecimals = () => (10002 in useCommon().systemParams ? systemParam(10002, 2) : Infinity)

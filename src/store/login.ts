@@ -1,7 +1,7 @@
 import { shallowReactive } from 'vue'
 import type { AccountSet } from '@/platform/installation'
 
-/** The logged-in user: of the login's reply only what the app reads, and three members of the login's own. */
+/** The logged-in user: what the app reads of the login's reply, and three members that the login adds. */
 export interface UserInfo {
   FKey: string
   FCode: string
@@ -28,7 +28,7 @@ export interface LoginState {
   HideModuleIdList: string
   ShareModule: Record<string, string>
   authenCode: string
-  /** The chosen Bluetooth printer; whoever empties it ends its connection. */
+  /** The chosen Bluetooth printer. Emptying it ends the connection. */
   bleDevice: { deviceId?: string; deviceName?: string }
   /** The company record that the desktop reads. */
   company: Record<string, unknown>
@@ -48,10 +48,10 @@ export const globalData = shallowReactive<LoginState>({
 
 let session = new AbortController()
 
-/** Over when the user has left or another one logs in. */
+/** A signal that is aborted when the user logs out or another one logs in. */
 export const sessionSignal = (): AbortSignal => session.signal
 
-/** What is still on its way belongs to the former user, and reaches nobody. */
+/** Drops the replies that are still on their way: they belong to the user who has left. */
 export function endSession(): void {
   session.abort()
   session = new AbortController()

@@ -56,7 +56,10 @@ export const usePrint = defineStore('print', {
   },
 })
 
-/** What is stored wins; the defaults fill gaps and decide which members there are, a scheme's columns excepted. */
+/**
+ * The stored settings, with the defaults in their gaps. Members that the defaults lack are dropped, and the columns of a
+ * scheme stay as they were stored.
+ */
 function restored(defaults: PrintSettings, stored: PrintSettings | undefined): PrintSettings {
   const settings = merged(defaults, stored)
   const pattern = defaults.modelSchemeList?.[0]

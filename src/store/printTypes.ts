@@ -6,7 +6,7 @@ export interface PrintSettings {
   title: string
   pageHeader: string
   pageFooter: string
-  /** The footer ends every copy, else only the last. */
+  /** The footer stands at the end of every copy; otherwise only of the last one. */
   pageFooterFit: boolean
 
   sizeMode?: 'normal' | 'size'
@@ -14,7 +14,7 @@ export interface PrintSettings {
   QRCode1?: QRCode
   QRCode2?: QRCode
   QRCode3?: QRCode
-  /** Kept for the user, printed nowhere yet. */
+  /** The user can choose it, but it isn't printed yet. */
   printImage?: Picture
   /** The most characters of a style's code or name; 0 for no limit. */
   modelNameLength?: number
@@ -22,7 +22,7 @@ export interface PrintSettings {
   modelSchemeCurrent?: number
   modelSchemeList?: Scheme[]
 
-  /** Type sale only. */
+  /** Only for kinds of type sale. */
   modelSortMode?: string
   modelDownRows?: number
 }
@@ -36,7 +36,7 @@ export interface QRCode {
 export interface Picture {
   /** Above this brightness a dot stays white. */
   threshold: number
-  /** Kept for earlier versions; the picture is in `url`. */
+  /** A member of the stored record that nothing here reads: the picture is in `url`. */
   imageData: number[]
   url: string
   width: number

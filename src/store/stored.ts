@@ -11,7 +11,7 @@ export function storedRecord<Value>(key: string): Record<string, Value> {
   return isRecord(record) ? (record as Record<string, Value>) : {}
 }
 
-/** The stored members that the defaults know, over the defaults; null, absent and misshapen count as not stored. */
+/** The defaults with the stored values in their places, except for those that are null, of another shape or unknown. */
 export function merged<T extends object>(defaults: T, stored: unknown): T {
   const given = isRecord(stored) ? stored : {}
   return Object.fromEntries(
@@ -22,7 +22,7 @@ export function merged<T extends object>(defaults: T, stored: unknown): T {
   ) as T
 }
 
-/** Reads a settings record, brings it to the members of the defaults, and stores it so. */
+/** Reads a settings record, fits it to the members of the defaults and stores the result. */
 export function restore<T extends object>(key: string, defaults: T): T {
   const record = merged(defaults, storedRecord(key))
   storage.set(key, record)

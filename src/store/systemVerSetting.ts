@@ -46,7 +46,7 @@ export const useSystemVerSetting = defineStore(key, {
     SET_VER_ITEM([flag, value]: [string, boolean]) {
       this.SET_SHOW_ITEM({ [flag]: value })
     },
-    /** Stores this edition's flags beside those of the others. */
+    /** Stores the flags of this edition; those of the others stay. */
     keep() {
       storage.set(key, { ...storedRecord(key), verId: this.verId, zd: this.zd, [this.verId]: this.zd })
     },

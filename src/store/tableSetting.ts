@@ -12,8 +12,8 @@ export interface ColumnSetting {
 export type ColumnSettings = Record<string, ColumnSetting>
 
 /**
- * Which columns each report table shows. A table's default columns come from its own declaration, so what is
- * stored for a table is brought up to date when its report opens, and left alone until then.
+ * Which columns each report table shows. A table's default columns come from its declaration, so the stored ones are
+ * brought up to date when the report opens.
  */
 export const useTableSetting = defineStore('tableSetting', {
   state: () => ({ table: {} as Record<string, ColumnSettings> }),
