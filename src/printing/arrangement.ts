@@ -11,9 +11,9 @@ export interface Place {
 type Line = MeasuredColumn[]
 
 interface Manner {
-  /** Columns needn't stand under those of other parts. */
+  /** Columns of different parts needn't stand exactly under each other. */
   apart?: boolean
-  /** No text is broken that has room on a line further down. */
+  /** Parts share a line only if that breaks no text. */
   unbroken?: boolean
 }
 
@@ -22,12 +22,12 @@ export function arranged(columns: MeasuredColumn[], sheet: Sheet, { apart, unbro
   const groups = grouped(columns, sheet, unbroken)
   const lines = groups.flat()
   if (lines.length === 1) return placed(lines, startsOf(lines, sheet)!, sheet)
-  // All columns stand under each other, or only those of the same group.
+  // If possible, the columns of all lines stand under each other; otherwise only those of a group.
   const sets = !apart && !unbroken && startsOf(lines, sheet) ? [lines] : groups
   return sets.flatMap((set) => placed(set, spreadOut(set, startsOf(set, sheet)!, sheet), sheet))
 }
 
-/** A part goes on in the last line of the part before, if it has room there, or takes lines of its own. */
+/** Each part continues in the last line of the part before if it fits there. Otherwise it gets lines of its own. */
 function grouped(columns: MeasuredColumn[], sheet: Sheet, unbroken?: boolean): Line[][] {
   const groups: Line[][] = []
   for (const part of new Set(columns.map((column) => column.part))) {
@@ -63,7 +63,7 @@ function startsOf(lines: Line[], sheet: Sheet, unbroken = false): number[] | und
   return undefined
 }
 
-/** The dots that no line needs behind its last column. */
+/** The dots that are left behind the last column in the fullest line. */
 const spare = (lines: Line[], starts: number[], { right, gap }: Sheet, width: 'narrow' | 'whole') =>
   Math.min(...lines.map((line) => right + gap - starts[line.length - 1]! - line.at(-1)![width]))
 

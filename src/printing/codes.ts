@@ -5,9 +5,9 @@ import type { PrintSettings, QRCode } from './types'
 /** Bytes that a QR code holds by its version, from 1 on. */
 const capacities = [14, 26, 42, 62, 84, 106, 122, 152, 180, 213, 251, 287, 331, 362, 412, 450, 504, 560, 624, 666]
 
-/** Dots of a module: as codes are set, and the fewest that phones can read. */
+/** Dots to a module: as a rule, and the fewest that phones can read. */
 const [setUnit, leastUnit] = [5, 3]
-/** From the top of a code as it is set to its caption. */
+/** Dots from the top of a code to its caption, where each has its fixed place. */
 const captionAt = 214
 
 /** Up to three QR codes with their captions. */
@@ -21,14 +21,14 @@ export function writeCodes(page: PrintPage, { QRCode1, QRCode2, QRCode3, pageFoo
   if (!pageFooter) page.down(-2)
 }
 
-/** As large as the room allows. */
-function sized(data: string, room: number): { unit: number; side: number } {
+/** The size of a code, which is as large as the room allows. */
+function sizeOf(data: string, room: number): { unit: number; side: number } {
   const modules = 21 + 4 * capacities.filter((most) => most < gbkLength(data)).length
   const unit = Math.max(1, Math.min(setUnit, Math.floor(room / modules)))
   return { unit, side: unit * modules }
 }
 
-/** Each has its place; an unused one leaves it to the one before. */
+/** Each code has its fixed place. That of an unused one adds to the room of the code before it. */
 function inPlaces(page: PrintPage, all: QRCode[]): void {
   const { width, left, gap } = page.sheet
   const filled = (member: keyof QRCode) =>
@@ -38,7 +38,7 @@ function inPlaces(page: PrintPage, all: QRCode[]): void {
       .map(({ x, text }, i, others) => ({ x, text, room: (others[i + 1]?.x ?? width) - gap - x }))
   const captions = filled('label')
   for (const { x, text, room } of filled('value')) {
-    const { unit, side } = sized(text, captions.length ? Math.min(room, captionAt) : room)
+    const { unit, side } = sizeOf(text, captions.length ? Math.min(room, captionAt) : room)
     if (unit < (gap ? leastUnit : setUnit)) page.failed = true
     page.code(x, text, unit, side)
   }
@@ -51,7 +51,7 @@ function inRows(page: PrintPage, used: QRCode[]): void {
   const { left, right, gap } = page.sheet
   const roomOf = (count: number) => Math.floor((right - left + gap) / count) - gap
   let count = used.length
-  while (count > 1 && used.some(({ value }) => sized(value, roomOf(count)).unit < leastUnit)) count--
+  while (count > 1 && used.some(({ value }) => sizeOf(value, roomOf(count)).unit < leastUnit)) count--
   const room = roomOf(count)
   for (let first = 0; first < used.length; first += count) {
     if (first) page.down(2)
@@ -59,7 +59,7 @@ function inRows(page: PrintPage, used: QRCode[]): void {
     const sides = row
       .filter(({ value }) => value)
       .map(({ x, value }) => {
-        const { unit, side } = sized(value, room)
+        const { unit, side } = sizeOf(value, room)
         page.code(x, value, unit, side)
         return side
       })

@@ -4,7 +4,7 @@ import { system } from '@/platform/phone'
 
 const weakest = -95
 
-/** Android lets an app begin five searches in half a minute. In a sixth it finds nothing, and doesn't say so. */
+/** Android lets an app begin five searches in half a minute. A sixth one finds nothing, without an error. */
 const searches = 5
 const searchPeriod = 30_000
 
@@ -15,7 +15,10 @@ export const nearbyDevices = (devices: readonly Device[], typed: string): Device
       RSSI > weakest && name !== '' && (!typed || deviceId.includes(typed) || Boolean(name?.includes(typed))),
   )
 
-/** The list after one more message of a device, whose name often comes late; the same list if users see no change. */
+/**
+ * The list of devices after one more message of a device. Its name often comes only with a later message. If the user
+ * would see no change, the same list is returned.
+ */
 export function withDevice(devices: Device[], device: Device): Device[] {
   const known = devices.find(({ deviceId }) => deviceId === device.deviceId)
   if (!known) return nearbyDevices([device], '').length ? [...devices, device] : devices

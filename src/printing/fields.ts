@@ -6,7 +6,7 @@ type Values = PrintSource['values']
 
 export type PrintField = [caption: string, value: string]
 
-/** The ticked ones of a block, with what the bill says. */
+/** The fields of a block that the user has ticked, with the bill's values. */
 export const tickedFields = (captions: Captions, values: Values, ticked: readonly string[]): PrintField[] =>
   Object.entries(captions)
     .filter(([key]) => ticked.includes(key))

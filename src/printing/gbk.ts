@@ -1,6 +1,6 @@
 import { likeness } from './likeness'
 
-/** For each character its two-byte code, taken from the decoder that every platform has. */
+/** The two-byte code of each character. Platforms can only decode GBK, so the table is made with their decoder. */
 function makeCodes(): Uint16Array {
   const pairs = new Uint8Array(126 * 190 * 2)
   let at = 0
@@ -19,10 +19,10 @@ function makeCodes(): Uint16Array {
 }
 
 let made: Uint16Array | undefined
-/** Made at the first print: the start of the app needs none. */
+/** Made at the first print, so that it doesn't delay the start of the app. */
 const codeTable = () => (made ??= makeCodes())
 
-/** Whether GBK has it. */
+/** Whether GBK has the character. */
 export const hasCode = (character: string) => character < '\x80' || codeTable()[character.charCodeAt(0)]! > 0
 
 /** The text with a likeness for each character that GBK lacks, or "?" where there is none. */

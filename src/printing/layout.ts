@@ -12,14 +12,17 @@ const titleFont = 8
 const fieldFont = 40
 const maker = '本报表来自启澜软件'
 
-/** How lines are set: font and magnification, and the extra dots before a row's rule and before its cells. */
+/** How the table is set: font and magnification, and the extra dots above the rule of a row and above its cells. */
 const faces = {
   fixed: { font: 8, zoom: 1, rule: 0, cell: -20 },
   small: { font: 8, zoom: 1, rule: 0, cell: -22 },
   large: { font: 55, zoom: 2, rule: 10, cell: -20 },
 } as const
 
-/** Extra dots before the totals with and without columns, the totals' place, and the height of the closing texts. */
+/**
+ * `sumRule`: extra dots above the totals, for a table with columns and without. `sumTenths`: where the totals start, in
+ * tenths of the paper's width. `endZoom`: how high the closing texts are.
+ */
 const goods = { sumRule: [-10, -10], sumTenths: 6, endZoom: 2 } as const
 const styles = {
   sales: goods,
@@ -111,7 +114,7 @@ function writeTitle(page: PrintPage, { title, pageHeader }: PrintSettings): void
   page.align('left')
 }
 
-/** Two to a row, or one where they don't fit; an address needs a row of its own. */
+/** Writes two fields to a row, or one if they don't fit. An address always gets a row of its own. */
 function writeFields(page: PrintPage, fields: PrintField[]): void {
   const { width, right: end, gap } = page.sheet
   const half = width / 2
@@ -172,7 +175,7 @@ function writeTable(
   })
 }
 
-/** An entry too long for its place moves left, and on a page that is set anew the others with it. */
+/** Writes the totals. One that is too long for its place moves left; on a sheet with gaps, the others move with it. */
 function writeTotals(page: PrintPage, sums: PrintField[], place: number): void {
   const texts = sums.map(([caption, value]) => `${caption}: ${value}`)
   page.type(titleFont, 2, 2, texts)

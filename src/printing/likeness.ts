@@ -1,4 +1,4 @@
-/** Signs that phones type and printers lack. */
+/** Signs that phones can type but printers lack, with what is printed instead. */
 const signs: Record<string, string> = {
   '¥': '￥',
   '£': '￡',
@@ -21,7 +21,7 @@ const signs: Record<string, string> = {
   '\u2029': ' ',
 }
 
-/** What a character is made of without its marks and whatever can't be seen: 2 for ², n for ñ, 1/2 for the ½ of 3½. */
+/** A character without accents and invisible parts, in plainer signs: 2 for ², n for ñ, 1/2 for the ½ of 3½. */
 export const likeness = (character: string): string =>
   character
     .normalize('NFKD')

@@ -15,7 +15,7 @@ import { createSearch } from './devices'
 
 const chunk = 180
 const connectTimeout = 10_000
-/** Android often fails the first connection to a device: there, two tries share the time. */
+/** On Android the first connection to a device often fails, so the time is shared by two tries. */
 const connectTries = system === 'android' ? [4000, 6000] : [connectTimeout]
 const writeTimeout = 10_000
 /** Android knows the services of a fresh connection only after a while. */
@@ -29,8 +29,8 @@ class NoLongerChosen extends Error {}
 
 /**
  * The app's one way to its printer. In the mode "single" the connection stays open from the choice on; in the
- * mode "share" each print connects and disconnects, so that other phones can print too. What it fails with says
- * why to the user.
+ * mode "share" each print connects and disconnects, so that other phones can print too. The messages of its errors
+ * are written for the user.
  */
 export function createLink(central: BleCentral) {
   const search = createSearch(central)
@@ -39,7 +39,7 @@ export function createLink(central: BleCentral) {
   let target: Target | undefined
   /** The device whose connection broke last. */
   let lost: string | undefined
-  /** Since the printer was chosen. */
+  /** How often the connection was restored since the printer was chosen. */
   let reconnected = 0
   let sending = false
 
@@ -47,7 +47,7 @@ export function createLink(central: BleCentral) {
   const single = () => useSystemSetting().bluetoothConnectMode === 'single'
   const chosen = () => globalData.bleDevice.deviceId
 
-  /** Remembers the printer, and connects where the connection is to stay. */
+  /** Remembers the printer. In the mode "single" it connects, too. */
   async function choose({ deviceId, name = '' }: Device): Promise<void> {
     await search.stop()
     await release()
@@ -56,7 +56,7 @@ export function createLink(central: BleCentral) {
     if (single()) await ready()
   }
 
-  /** Connects unless the connection stands. */
+  /** Connects, unless the connection is open. */
   async function ready(): Promise<void> {
     if (!target || target.deviceId !== chosen()) await connect()
   }
@@ -92,7 +92,7 @@ export function createLink(central: BleCentral) {
         stillChosen()
       }
     }
-    // While Bluetooth is off, that says nothing about the printer.
+    // Fails while Bluetooth is off, which says nothing about the printer: then it stays chosen.
     await within(connectTimeout, central.open())
     forget()
     throw new Error('链接失败')
@@ -108,7 +108,7 @@ export function createLink(central: BleCentral) {
     throw new Error('获取服务失败')
   }
 
-  /** Piece after piece: the next one goes when the printer has taken the last. */
+  /** Sends the bytes in pieces, each when the printer has taken the one before. */
   async function send(bytes: Uint8Array): Promise<void> {
     const to = target
     if (!to) throw new BluetoothFault(10006)
@@ -130,7 +130,7 @@ export function createLink(central: BleCentral) {
     }
   }
 
-  /** After each print, whichever way it ended: a shared printer is free for others again. */
+  /** Is called after each print, however it ended, and frees a shared printer for other phones. */
   async function finish(): Promise<void> {
     if (!single()) await release()
   }
@@ -141,7 +141,7 @@ export function createLink(central: BleCentral) {
     if (open) await drop(open.deviceId)
   }
 
-  const drop = (deviceId: string) => within(writeTimeout, central.disconnect(deviceId)).catch(quiet)
+  const drop = (deviceId: string) => within(writeTimeout, central.disconnect(deviceId)).catch(logFailure)
 
   function forget(): void {
     globalData.bleDevice = {}
@@ -182,7 +182,7 @@ export function createLink(central: BleCentral) {
 
 export const printer = createLink(bluetooth)
 
-/** The first service that takes a page and can answer. One that confirms each piece goes before one that doesn't. */
+/** The first service that takes a page and can answer, preferably one that confirms each piece. */
 function writable(services: Service[]): Omit<Target, 'deviceId'> | undefined {
   for (const way of ['write', 'writeWithoutResponse'] as const) {
     for (const { uuid, characteristics } of services) {
@@ -198,9 +198,9 @@ export const messageOf = (failure: unknown) => (failure instanceof Error ? failu
 
 const wait = (ms: number) => new Promise<void>((resolve) => setTimeout(resolve, ms))
 
-const quiet = (failure: unknown) => console.error('printer', failure)
+const logFailure = (failure: unknown) => console.error('printer', failure)
 
-/** A printer that is switched off may never answer. */
+/** The work, or an error after so many ms: a printer that is switched off may never answer. */
 function within<T>(ms: number, work: Promise<T>): Promise<T> {
   let timer: ReturnType<typeof setTimeout>
   const late = new Promise<never>((_, reject) => {

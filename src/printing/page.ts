@@ -14,30 +14,30 @@ type Font = keyof typeof fonts
 export interface PlacedText {
   x: number
   text: string
-  /** In dots; up to the paper's edge if there is none. */
+  /** The width that it may take, in dots. Without it, the text may reach to the right edge. */
   room?: number
-  /** Half-width characters by which the lines after the first one are set in. */
+  /** By how many half-width characters all lines but the first are indented. */
   indent?: number
 }
 
 const rowHeight = 40
 /** Between the lines of a text. */
 const leading = 6
-/** Closer to its neighbour, a figure reads as part of it. */
+/** The least distance between a figure and its neighbour. Any closer, they would read as one. */
 const figureGap = 8
 
-/** The printer's page while it is written: a place that moves down, and the commands so far. */
+/** The printer's page while it is written: the place of the next text, which moves down, and the commands so far. */
 export class PrintPage {
   private readonly commands: string[] = []
   private y = 50
-  /** Where the texts so far end. */
+  /** The lower end of the texts so far. */
   private end = 0
   private font: Font = 8
-  /** A half-width character as it is magnified. */
+  /** The size of a half-width character as it is magnified. */
   private letter = fonts[8]
-  /** Where what the printer prints ends. */
+  /** The right end of what the printer can print. */
   private readonly reach: number
-  /** Something has no room on this sheet: nothing more is written. */
+  /** Something has no room on this sheet. Nothing more is written, and the bill is laid out on the next one. */
   failed = false
 
   constructor(readonly sheet: Sheet) {
@@ -53,7 +53,7 @@ export class PrintPage {
     this.commands.push(cpcl.addCPCLLocation(side === 'centre' && !this.sheet.anew ? 2 : 0))
   }
 
-  /** The font of the next texts and how far it is magnified: across, no further than a row holds these texts. */
+  /** Sets the font of the next texts. It is magnified less across if one of `texts` wouldn't fit into a row. */
   type(font: Font, across: number, tall: number, texts: string[] = [], least = 1): void {
     const { width, height } = fonts[font]
     const longest = Math.max(0, ...texts.map(widthOf)) * width
@@ -63,12 +63,12 @@ export class PrintPage {
     this.commands.push(cpcl.addCPCLSETMAG(across, tall))
   }
 
-  /** In dots. */
+  /** The width of a text in dots. */
   measure(text: string): number {
     return widthOf(text) * this.letter.width
   }
 
-  /** The least distance between two texts. Figures keep clear of any neighbour, and of each other by more than air. */
+  /** The least distance between two texts. It is larger where a figure could be read as part of its neighbour. */
   between(one: string, other: string): number {
     const { gap } = this.sheet
     const meeting = `${one.trimEnd()}|${other}`
@@ -78,18 +78,18 @@ export class PrintPage {
 
   fits(width: number, room: number): boolean {
     const held = width <= room
-    // As bills are set, nothing makes way for a text.
+    // On the usual sheet nothing makes way for a text that is too long.
     if (!held && !this.sheet.gap) this.failed = true
     return held
   }
 
-  /** Texts beside each other. One too long for its room continues below, and the place moves on to the last line. */
+  /** Writes texts beside each other. One that is too long for its room continues below. */
   row(...texts: PlacedText[]): void {
     if (this.failed) return
     const { width, height } = this.letter
     const { right } = this.sheet
     const seen = texts.some(({ text }) => text.trim())
-    // One row must end before the next one starts.
+    // If the row before took several lines, this one starts below them.
     if (seen && !this.fits(this.end, this.y)) this.y = this.end + leading
     const top = this.y
     for (const { x, text, room = right - x, indent = 0 } of texts) {
@@ -105,7 +105,10 @@ export class PrintPage {
     if (seen) this.end = this.y + height
   }
 
-  /** A text in the middle of the paper. A printer centres it by its head or by the paper: it has to be whole either way. */
+  /**
+   * Writes a text in the middle of the paper. Some printers centre by their head, others by the paper. It must be whole
+   * on both.
+   */
   centred(text: string): void {
     const { paper, head, right, width, anew } = this.sheet
     const whole = this.reach - Math.abs(paper - head)
@@ -118,12 +121,12 @@ export class PrintPage {
     })
   }
 
-  /** To the next line of the same row. */
+  /** Moves down to the next line of the same row. */
   nextLine(): void {
     this.y += this.letter.height + leading
   }
 
-  /** A line across the paper, so much further down. */
+  /** Moves down and draws a line across the paper. */
   rule(rows: number, extra = 0): void {
     const { paper, gap } = this.sheet
     this.down(rows, extra)
@@ -132,7 +135,7 @@ export class PrintPage {
     this.commands.push(cpcl.addCPCLLine(10, y, paper - 10, y, 2))
   }
 
-  /** A QR code, with the dots of a module and of its side. */
+  /** Writes a QR code; `unit` and `side` are the dots of a module and of its side. */
   code(x: number, data: string, unit: number, side: number): void {
     if (x + side > this.reach) this.failed = true
     this.commands.push(cpcl.addCPCLQRCode(x, this.y, 'M', 6, unit, data))

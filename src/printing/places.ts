@@ -63,7 +63,7 @@ const brokenBeside = (places: Place[][], columns: MeasuredColumn[]): MeasuredCol
 
 const inOrder = (lines: Place[][]) => lines.sort(([one], [other]) => one!.column - other!.column)
 
-/** The way that takes the fewest lines of paper; where rows take several anyway, with the fewest broken texts. */
+/** The way that takes the fewest lines of paper. Where rows take several anyway, few broken texts count, too. */
 function shortest(ways: Place[][][], columns: MeasuredColumn[], character: number): Place[][] {
   // A broken text leaves half a character of each line unused, on average.
   const linesOf = (length: number, room: number) =>

@@ -13,9 +13,9 @@ import { messageOf, printer } from './link'
 import type { PrintSource } from './types'
 
 interface PrintableBill {
-  /** It stands on the server as it is shown. */
+  /** The server has the bill as the screen shows it. */
   saved: boolean
-  /** Why not. */
+  /** What the user is told if it isn't saved. */
   obstacle?: string
   /** The bill's module number, or several of which one is enough. */
   moduleId?: number | readonly number[]
@@ -30,7 +30,7 @@ export const printing = ref(false)
 /** The list of printers, to search and choose one. */
 export const choosePrinter = () => openSheet(() => import('./PrinterSearch.vue'), {})
 
-/** What a tap on the print button does. The clerk may have said to print what is there. */
+/** What a tap on the print button does. With `evenIncomplete` the clerk has agreed to print without what is missing. */
 export async function printBill(bill: PrintableBill, evenIncomplete = false): Promise<void> {
   if (bill.moduleId !== undefined && !checkPermi(bill.moduleId, right.print)) return
   if (!bill.saved) return alert(bill.obstacle ?? '请先保存单据', { confirm: '知道了' })
@@ -42,7 +42,7 @@ export async function printBill(bill: PrintableBill, evenIncomplete = false): Pr
   await after()
 }
 
-/** Prints, and gives what the user sees next. */
+/** Prints, and gives the function that shows the user how it went, which runs once the mask is gone. */
 async function attempt(bill: PrintableBill, evenIncomplete: boolean): Promise<() => unknown> {
   try {
     await printer.open()
@@ -64,7 +64,7 @@ async function attempt(bill: PrintableBill, evenIncomplete: boolean): Promise<()
   }
 }
 
-/** Captions of what is to be printed and didn't come, however long the clerk could be kept waiting. */
+/** The captions of ticked values that the server hasn't sent in time. */
 async function missingFrom({ kind, late }: PrintSource): Promise<string[]> {
   const ticked = usePrint().printSelectList[kind] ?? []
   const awaited = Object.entries(builderOf(kind).balances ?? {}).filter(
@@ -80,7 +80,7 @@ async function offerIncomplete(bill: PrintableBill, missing: string[]): Promise<
   if (await ask({ text, confirm: '仍然打印' })) await printBill(bill, true)
 }
 
-/** The bill as the printer's commands, or what to tell when it can't be printed. */
+/** The bill as the printer's commands, or the function that tells the user why it can't be printed. */
 function pageOf(source: PrintSource): string | (() => unknown) {
   console.log('调用打印')
   const { kind } = source

@@ -3,10 +3,10 @@ import { exactSum } from '@/utils/numbers'
 import { builderOf } from './builders'
 import type { PrintRow, PrintSettings, PrintSource, PrintStyle, Scheme, SchemeColumn } from './types'
 
-/** Columns of one part stay together when a row takes several lines. */
+/** A column of the printed table. Those with the same `part` stay together when a row takes several lines. */
 export interface TableColumn extends SchemeColumn {
   part: number
-  /** One of several alike, such as sizes, which stand at even distances. */
+  /** One of several columns of a kind, such as sizes, which stand at even distances. */
   series?: boolean
 }
 
@@ -44,7 +44,7 @@ export function schemeOf({ modelSchemeList = [], modelSchemeCurrent = 0 }: Print
   return scheme
 }
 
-/** Not every bill has all columns of a scheme: those that it lacks aren't printed. */
+/** The table without the columns that no row has: not every bill has all columns of a scheme. */
 function presentIn(wanted: TableColumn[], rows: PrintRow[]): Table {
   if (!rows.length) return { columns: wanted, rows }
   const columns = wanted.filter(({ value }) => rows.some((row) => row[value] !== undefined))

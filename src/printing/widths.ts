@@ -2,21 +2,21 @@ import type { PrintPage } from './page'
 import type { TableColumn } from './table'
 import { wordsOf } from './words'
 
-/** A column of a table and the widths that it can have, in dots, each with the gap behind it. */
+/** A column of a table and three widths that it can have, in dots, each with the gap behind it. */
 export interface MeasuredColumn extends TableColumn {
   /** Its number in the table. */
   at: number
-  /** Of its heading and of the texts under it. */
+  /** The widths of its heading and of the texts under it. */
   lengths: number[]
-  /** Holds its heading and every word. */
+  /** Wide enough for its heading and for every word. */
   narrow: number
-  /** Holds every text on one line. */
+  /** Wide enough for every text on one line. */
   whole: number
-  /** Holds every text, and is as wide as the user has set it. */
+  /** The same, and at least as wide as the user has set it. */
   roomy: number
 }
 
-/** With an ease of 0 it is narrow, with 1 whole and with 2 roomy. */
+/** The width of a column with some `ease`: 0 gives `narrow`, 1 `whole` and 2 `roomy`. */
 export function widthAt({ narrow, whole, roomy }: MeasuredColumn, ease: number): number {
   return Math.floor(ease > 1 ? whole + (ease - 1) * (roomy - whole) : narrow + ease * (whole - narrow))
 }
@@ -32,7 +32,7 @@ export const measured = (columns: TableColumn[], texts: string[][], page: PrintP
     return { ...column, at, lengths, narrow, whole, roomy: Math.max(whole, column.width) }
   })
 
-/** Only texts longer than the column is set go on in further lines, and no word is broken. */
+/** The least width. Only texts longer than the width that the user has set continue below, and no word is broken. */
 function narrowest({ width }: TableColumn, texts: string[], lengths: number[], page: PrintPage): number {
   const [heading, ...cells] = lengths
   const words = texts.slice(1).flatMap((text, row) => (cells[row]! > width ? wordsOf(text) : []))

@@ -1,13 +1,13 @@
 import { gbkLength } from './gbk'
 
-/** In half-width characters. Blanks at the end don't count: nobody sees them. */
+/** The width of a text in half-width characters, without blanks at its end. */
 export const widthOf = (text: string): number => gbkLength(text.trimEnd())
 
-/** What isn't broken: a Latin word, a figure or a Chinese character, with the marks around it. */
+/** The parts of a text that stay whole: Latin words, figures and Chinese characters, with the marks around them. */
 export const wordsOf = (text: string): string[] =>
   text.match(/\s+|[（《“]*([!-~]+|[^\s!-~][)\],.;:!?%]*)[，。、；：！？）》”]*/gu) ?? []
 
-/** The text in lines of this width, those after the first one shorter by the indent. */
+/** The text in lines of this width. All but the first are shorter by the indent. */
 export function wrapped(text: string, width: number, indent = 0): string[] {
   if (widthOf(text) <= width) return [text]
   const words = wordsOf(text).flatMap((word) => (widthOf(word) > width - indent ? [...word] : word))
@@ -20,7 +20,7 @@ export function wrapped(text: string, width: number, indent = 0): string[] {
   return lines
 }
 
-/** The least width at which a text takes no more lines than at this one: no character is left on its own. */
+/** The least width at which a text takes no more lines than at this one, so that no character is left on its own. */
 export function evenWidth(text: string, width: number): number {
   const longest = Math.max(0, ...wordsOf(text).map(widthOf))
   const { length } = wrapped(text, width)

@@ -2,7 +2,7 @@ import { h, type Component } from 'vue'
 import SettingsScreen from './SettingsScreen.vue'
 
 export interface SettingsDeclaration {
-  /** The fields offered for a kind, label by print field key, in the order shown. */
+  /** The fields that a kind offers, in the order shown: their labels by print field key. */
   fields(kind: string): Record<string, string>
   /** Offers the order of the styles and blank rows under them. */
   sorting?: boolean
