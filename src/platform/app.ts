@@ -1,6 +1,6 @@
 import { onPhone, system } from './phone'
 
-/** The phone's own back key, and whether the app has come to the foreground or left it. */
+/** Listens to the phone's own back key, and to the app coming to the foreground or leaving it. */
 export async function listenToPhone(on: { back: () => void; foreground: (is: boolean) => void }): Promise<void> {
   if (!onPhone) {
     document.addEventListener('visibilitychange', () => on.foreground(document.visibilityState === 'visible'))
@@ -12,17 +12,17 @@ export async function listenToPhone(on: { back: () => void; foreground: (is: boo
   await App.addListener('pause', () => on.foreground(false))
 }
 
-/** Ends the app. Only Android lets an app go by itself: on an iPhone and in a browser it stays. */
+/** Ends the app. Only Android lets an app do that: on an iPhone and in a browser nothing happens. */
 export async function leaveApp(): Promise<void> {
   if (system === 'android') await (await import('@capacitor/app')).App.exitApp()
 }
 
-/** The same, but it lives on in the background. */
+/** Leaves the app, which lives on in the background. */
 export async function hideApp(): Promise<void> {
   if (system === 'android') await (await import('@capacitor/app')).App.minimizeApp()
 }
 
-/** The app's page in the system's settings. The Bluetooth plugin knows the way, and needs no Bluetooth for it. */
+/** Opens the app's page in the system's settings. The Bluetooth plugin can do that, with Bluetooth on or off. */
 export async function openAppSettings(): Promise<void> {
   await (await import('@capacitor-community/bluetooth-le')).BleClient.openAppSettings()
 }

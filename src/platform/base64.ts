@@ -1,4 +1,4 @@
-/** A file as text, the only form in which it crosses to the phone's side. */
+/** A file as text, which is the only form in which it can be handed to the phone's native side. */
 export function base64(file: Blob): Promise<string> {
   return new Promise((resolve, reject) => {
     const reader = new FileReader()

@@ -22,14 +22,14 @@ export interface Target {
   deviceId: string
   serviceId: string
   characteristicId: string
-  /** It doesn't say when it has taken a piece. */
+  /** The printer doesn't confirm that it has taken a piece. */
   silent: boolean
 }
 
-/** The phone's side of Bluetooth; everything fails with a `BluetoothFault`. */
+/** The phone's Bluetooth. All of these fail with a `BluetoothFault`. */
 export interface BleCentral {
   open(): Promise<void>
-  /** Tells each message of each device around; returns how to stop. */
+  /** Calls `heard` for each message of each device nearby. Resolves with a function that stops the scan. */
   scan(heard: (device: Device) => void): Promise<() => Promise<void>>
   connect(deviceId: string, timeout: number): Promise<void>
   disconnect(deviceId: string): Promise<void>
@@ -63,7 +63,7 @@ export class BluetoothFault extends Error {
   }
 }
 
-/** A browser lets a page use only the services it names beforehand: those that receipt printers offer. */
+/** The services that receipt printers offer. A browser lets a page use only those that it names beforehand. */
 const printerServices = [
   ...['18f0', 'ff00', 'ffe0', 'fff0', 'ae30', 'fee7'].map((short) => `0000${short}-0000-1000-8000-00805f9b34fb`),
   '49535343-fe7d-4ae5-8fa9-9fafd205e455',
@@ -72,7 +72,7 @@ const printerServices = [
 
 const client = async (): Promise<BleClientInterface> => (await import('@capacitor-community/bluetooth-le')).BleClient
 
-/** Runs one call of the phone's Bluetooth; whatever it fails with gets the code. */
+/** Runs one call of the phone's Bluetooth. Any failure becomes a `BluetoothFault` with this code. */
 async function call<T>(errCode: number, work: (ble: BleClientInterface) => Promise<T>): Promise<T> {
   try {
     return await work(await client())
@@ -85,13 +85,13 @@ async function call<T>(errCode: number, work: (ble: BleClientInterface) => Promi
 const listeners: ((deviceId: string) => void)[] = []
 const connected = new Set<string>()
 
-/** Once: an iPhone that begins anew ends the connections and forgets the devices that it has found. */
+/** Bluetooth is only started once. A second start makes an iPhone end its connections and forget the devices found. */
 let begun: Promise<void> | undefined
 
 function begin(ble: BleClientInterface): Promise<void> {
   begun ??= ble
     .initialize({ androidNeverForLocation: true })
-    .then(() => ble.startEnabledNotifications(() => void letGo()))
+    .then(() => ble.startEnabledNotifications(() => void endConnections()))
     .catch((failure: unknown) => {
       begun = undefined
       console.error('bluetooth', failure)
@@ -101,13 +101,13 @@ function begin(ble: BleClientInterface): Promise<void> {
 }
 
 /**
- * When Bluetooth goes off or on, the connections so far are over. Many Android phones don't report that, and would call
- * them connected ever after.
+ * Ends all connections when Bluetooth is switched off or on. They are broken then, but many Android phones don't report
+ * that and would go on to call them connected.
  */
-async function letGo(): Promise<void> {
+async function endConnections(): Promise<void> {
   const { BluetoothLe } = await import('@capacitor-community/bluetooth-le')
   for (const deviceId of connected) {
-    // The phone can end them only at once: this doesn't queue behind a write.
+    // Straight through the plugin, because its client would queue this behind a write, and then it is too late.
     BluetoothLe.disconnect({ deviceId }).catch((failure: unknown) => console.error('bluetooth', failure))
     ended(deviceId)
   }
@@ -140,7 +140,7 @@ export const bluetooth: BleCentral = {
       connected.add(deviceId)
     }),
 
-  /** Android takes five seconds to end a connection that never came about. */
+  /** Only if it is connected: Android takes five seconds to end a connection that never came about. */
   disconnect: async (deviceId) => {
     if (connected.has(deviceId)) await call(10006, (ble) => ble.disconnect(deviceId))
   },
@@ -155,7 +155,7 @@ export const bluetooth: BleCentral = {
 
   write: ({ deviceId, serviceId, characteristicId, silent }, bytes) =>
     call(10006, async (ble) => {
-      // What doesn't fit into a packet is cut off, and simple printers refuse to take it in several.
+      // Each write has to fit into one packet: the rest would be cut off, and simple printers take no long writes.
       const room = system === 'web' ? bytes.length : Math.max(await ble.getMtu(deviceId), 23) - 3
       for (let at = 0; at < bytes.length; at += room) {
         const part = viewOf(bytes.subarray(at, at + room))

@@ -1,10 +1,13 @@
 import type { CameraSource } from '@capacitor/camera'
 import { uploadSide } from './pictures'
 
-/** Enough to be reduced well: the phone leaves pixels out where we blend them. */
+/** Twice what is uploaded. The phone only leaves out pixels, so the last reduction is done by the app, which blends them. */
 const largest = { width: 2 * uploadSide, height: 2 * uploadSide }
 
-/** Android's camera and album. An iPhone and a browser offer theirs in the file chooser, and ask for it themselves. */
+/**
+ * Android's camera and album. On an iPhone and in a browser the file chooser offers them, and asks for the permission
+ * itself.
+ */
 const plugin = () => import('@capacitor/camera')
 
 export async function hasCameraPermission(): Promise<boolean> {
@@ -12,23 +15,23 @@ export async function hasCameraPermission(): Promise<boolean> {
   return (await Camera.checkPermissions()).camera === 'granted'
 }
 
-/** Lets the system ask the user; after a refusal for good it answers without asking. */
+/** Has the system ask the user for the camera. Once he has refused for good, it answers without asking. */
 export async function requestCameraPermission(): Promise<'granted' | 'refused' | 'refusedForGood'> {
   const { Camera } = await plugin()
   const { camera } = await Camera.requestPermissions({ permissions: ['camera'] })
   return camera === 'granted' ? 'granted' : camera === 'denied' ? 'refusedForGood' : 'refused'
 }
 
-/** Not by a file input: that opens only shortly after a tap, and the user may have read a question since. */
+/** Not by a file input: that only opens right after a tap, and the user may have read a question since. */
 export const takePhoto = (): Promise<File[]> => unlessCancelled(async () => [await getPhoto('CAMERA')])
 
-/** Whether one of them is a photo that no web view of Android can read. */
+/** Whether one of the files is a HEIC photo, which no web view of Android can read. */
 export async function isHeic(files: File[]): Promise<boolean> {
   const kinds = await Promise.all(files.map((file) => file.slice(4, 12).text()))
   return kinds.some((kind) => /^ftyp(he|mif1|msf1)/.test(kind))
 }
 
-/** From Android's album, all as JPEG, which turns what is transparent black: only for phones that keep HEIC. */
+/** Photos from Android's album, all as JPEG. Only for phones that keep HEIC, because it turns transparent parts black. */
 export const choosePhotos = (multiple: boolean): Promise<File[]> =>
   unlessCancelled(async () => {
     if (!multiple) return [await getPhoto('PHOTOS')]
@@ -37,7 +40,7 @@ export const choosePhotos = (multiple: boolean): Promise<File[]> =>
     return photos.map(({ webPath }) => webPath)
   })
 
-/** Its address. The kind "Uri" would leave each photo of the camera in the app's folder for ever. */
+/** The address of a photo. With the result type "Uri", photos of the camera would stay in the app's folder for ever. */
 async function getPhoto(source: `${CameraSource}`): Promise<string> {
   const { Camera, CameraResultType } = await plugin()
   const photo = { source: source as CameraSource, resultType: CameraResultType.DataUrl, ...largest }

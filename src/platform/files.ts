@@ -3,12 +3,15 @@ import { exchange } from './http'
 import { onPhone, system } from './phone'
 
 interface FileChoice {
-  /** Endings and types, as a file input takes them. */
+  /** Endings and types, written as for a file input. */
   accept: string
   multiple?: boolean
 }
 
-/** The phone's own chooser; nothing chosen gives an empty list, on older phones no answer: lock nothing meanwhile. */
+/**
+ * Opens the phone's own file chooser. If nothing is chosen, the list is empty; but older phones never answer then, so
+ * the app mustn't be masked meanwhile.
+ */
 export function chooseFiles({ accept, multiple = false }: FileChoice): Promise<File[]> {
   return new Promise((resolve) => {
     const input = Object.assign(document.createElement('input'), { type: 'file', accept, multiple, hidden: true })
@@ -23,17 +26,17 @@ export function chooseFiles({ accept, multiple = false }: FileChoice): Promise<F
   })
 }
 
-/** A server answered a download with something else than the file. */
+/** The server answered a download with something other than the file. */
 export class DownloadRefused extends Error {
   constructor(readonly status: number) {
     super(`download answered with status ${status}`)
   }
 }
 
-/** An iPhone's client hands over no part of a download before the whole has come. */
+/** How long a download may stand still. An iPhone hands over nothing before the whole file has come. */
 const silence = system === 'ios' ? 15 * 60_000 : 60_000
 
-/** It may take as long as data flows, so the user must be able to give it up. */
+/** Downloads a file. That may take as long as data flows, so the user must be able to give it up. */
 export const download = (url: string, signal?: AbortSignal): Promise<Blob> =>
   exchange({ url, signal, timeout: silence }, async (reply, flows) => {
     if (reply.status !== 200) throw new DownloadRefused(reply.status)
@@ -46,12 +49,12 @@ export const download = (url: string, signal?: AbortSignal): Promise<Blob> =>
     return new Blob(pieces, { type: reply.headers.get('Content-Type') ?? '' })
   })
 
-/** A name for a file of the device, whatever the text holds. Android reads no type from one with "!", "~" or "'". */
+/** Makes a usable file name of any text. (In one with "!", "~" or "'", Android doesn't recognise the type.) */
 export function fileName(text: string, ending: string): string {
   const clean = (part: string) => part.replace(/[\\/:*?"<>|!~'\u0000-\u001f]/g, '').replace(/^[\s.]+|[\s.]+$/g, '')
   // A name may take 255 bytes, and a Chinese character takes three.
   const name = [...clean(text)].slice(0, 70).join('').trimEnd()
-  // Of a long ending the last part tells what the file is.
+  // The last part of a long ending says what kind of file it is.
   const whole = clean(ending)
   const type = whole.length > 16 ? whole.slice(whole.lastIndexOf('.') + 1).slice(0, 16) : whole
   return [name || '文件', type].filter(Boolean).join('.')
@@ -63,7 +66,7 @@ export async function openFile(file: Blob, name: string): Promise<void> {
   const { FileOpener } = await import('@capacitor-community/file-opener')
   const filePath = await keepForNow(file, name)
   await FileOpener.open({ filePath }).catch((failure: unknown) => {
-    // An iPhone shows the usual kinds by itself; for others, as archives, it must be told to look for an app.
+    // An iPhone shows the usual kinds itself. For others, such as archives, it has to be told to look for an app.
     if (system === 'android') throw failure
     return FileOpener.open({ filePath, openWithDefault: false })
   })
@@ -73,27 +76,27 @@ export async function openFile(file: Blob, name: string): Promise<void> {
 export async function saveToAlbum(picture: Blob, name: string): Promise<void> {
   if (!onPhone) return saveByBrowser(picture, name)
   const { Media } = await import('@capacitor-community/media')
-  // Android takes the file's ending from the type, which a server needn't tell of a download. It may not know image/jpg.
+  // Android takes the file's ending from the type. A server may send none, or image/jpg, which Android may not know.
   const type = /^image\/(?!jpg)[\w+]+/.exec(picture.type)?.[0] ?? 'image/jpeg'
   const path = `data:${type};base64,${await base64(picture)}`
   await Media.savePhoto({ path, albumIdentifier: system === 'android' ? await ownAlbum() : undefined })
 }
 
-/** Android lets an app fill an album of its own without any permission. */
+/** The app's own album on Android, for which it needs no permission. */
 async function ownAlbum(): Promise<string> {
   const { Media } = await import('@capacitor-community/media')
   const name = '启澜手机'
-  // It fails when the album is there already; any other reason fails the saving too.
+  // This fails if the album exists. If it fails for another reason, so does the saving after it.
   await Media.createAlbum({ name }).catch(() => {})
   return `${(await Media.getAlbumsPath()).path}/${name}`
 }
 
 const piece = 1024 * 1024
 
-/** Writes a file where other apps of the phone may read it until the system clears it away. */
+/** Writes a file to where other apps of the phone can read it, until the system clears it away. */
 export async function keepForNow(file: Blob, name: string): Promise<string> {
   const { Directory, Filesystem } = await import('@capacitor/filesystem')
-  // Piece by piece: each is copied several times on its way.
+  // In pieces, because each is copied several times in memory on its way.
   const from = async (at: number) => ({
     path: name,
     directory: Directory.Cache,

@@ -33,18 +33,18 @@ export interface HttpRequest {
 
 const usualTimeout = 60_000
 
-/** Bytes for each millisecond. */
+/** In bytes per millisecond. */
 const slowestLine = 10
 
-/** Nobody tells how far an upload has come: it gets the time that the slowest line needs for it. */
+/** The time-out. Nothing tells how far an upload has come, so it gets the time that it takes on the slowest line. */
 function patience({ timeout = usualTimeout, body }: HttpRequest): number {
   const files = body instanceof FormData ? [...body.values()].filter((part) => part instanceof File) : []
   return files.reduce((time, { size }) => time + size / slowestLine, timeout)
 }
 
 /**
- * Fetches and reads a reply; rejects when it isn't there as a whole within the time-out, which begins anew whenever
- * `read` says that data flows. On a phone only for downloads, which this way arrive as a stream and not as one long text.
+ * Fetches and reads a reply. Rejects if it isn't complete within the time-out, which begins anew whenever `read` calls
+ * `flows`. On a phone this is only for downloads, which arrive as a stream this way and not as one long text.
  */
 export async function exchange<Answer>(
   { url, timeout = usualTimeout, signal, ...request }: HttpRequest,

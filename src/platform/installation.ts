@@ -1,4 +1,4 @@
-/** What whoever installs the app configures: account sets, share service, addresses. */
+/** What is configured when the app is installed: account sets, share service, addresses. */
 export interface Installation {
   accountSets: AccountSet[]
   share: { address: string; appId: string; appKey: string }

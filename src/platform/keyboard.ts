@@ -1,11 +1,11 @@
 import { system } from './phone'
 
-/** An iPhone's number keys have none that puts them away. 完成 above them does, which the plugin hides. */
+/** Shows the bar with 完成 above an iPhone's keys, which the plugin hides: its number keys have no other way to close. */
 export async function showKeyboardBar(): Promise<void> {
   if (system === 'ios') await (await import('@capacitor/keyboard')).Keyboard.setAccessoryBarVisible({ isVisible: true })
 }
 
-/** An iPhone on which the app is left with open keys may keep their room black when the user comes back. */
+/** Closes the keyboard. If it is open when the user leaves the app, an iPhone may show a black band when he returns. */
 export function putKeyboardAway(): void {
   if (system === 'ios' && document.activeElement instanceof HTMLElement) document.activeElement.blur()
 }
@@ -27,9 +27,9 @@ function isCovered(field: Element): boolean {
 }
 
 /**
- * Some keyboards compose a number as others do a word, and send all of it again when its box is written to meanwhile. So
- * until a text is composed, only the keyboard writes into its box. The field hears it then, or when Enter sends the form:
- * some keyboards do that before they have done with the text.
+ * Some keyboards compose even a number, as others do a word, and send all of it again if the app writes into the box
+ * meanwhile. So until a text is composed, only the keyboard writes into its box. The field gets the text after that, or
+ * when Enter sends the form, which some keyboards do while they are still composing.
  */
 export function hearComposedTexts(): void {
   let held: ReturnType<typeof hold> | undefined
@@ -41,7 +41,7 @@ export function hearComposedTexts(): void {
   }
 
   function begin(event: Event): void {
-    // Vue would wait for the end by itself, and miss what is told before.
+    // Vue would ignore all input until the composition ends, and so miss what is told before.
     event.stopPropagation()
     release()
     held = hold(event.target as HTMLInputElement)
@@ -49,13 +49,13 @@ export function hearComposedTexts(): void {
 
   addEventListener('compositionstart', begin, true)
   addEventListener('input', (event) => event.isTrusted && event.target === held?.box && event.stopPropagation(), true)
-  // A text that was deleted and typed anew is no change to the browser, which then only sends the form.
+  // `submit`, too: if a text was deleted and typed anew, the browser reports no `change`.
   for (const type of ['change', 'submit']) addEventListener(type, () => held?.tell(), true)
-  // The box of a dialog that closes is gone before its text is composed.
+  // `blur`, too: the box of a dialog that closes is gone before its text is composed.
   for (const type of ['compositionend', 'blur']) addEventListener(type, release, true)
 }
 
-/** Keeps what the app writes into a box until the keyboard has done with it. */
+/** Holds back what the app writes into a box until the keyboard has finished with it. */
 function hold(box: HTMLInputElement) {
   const { get } = Object.getOwnPropertyDescriptor(Object.getPrototypeOf(box), 'value')!
   const typed = () => get!.call(box) as string
@@ -75,7 +75,7 @@ function hold(box: HTMLInputElement) {
 
   function release(): void {
     Reflect.deleteProperty(box, 'value')
-    // A keyboard may only have looked at what stands there.
+    // Nothing was typed, so what the app has written meanwhile counts.
     if (typed() === heard) box.value = written
     else tell()
   }

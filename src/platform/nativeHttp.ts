@@ -3,9 +3,9 @@ import { base64 } from './base64'
 import type { HttpRequest } from './http'
 
 /**
- * Calls the phone's own HTTP client, whose time-outs end the request. Its stand-in for `fetch` passes none on,
- * and prints the address with its keys. Android repeats a request by itself when a kept connection breaks before the
- * answer, writes too; the plugin lets nobody forbid it.
+ * Calls the phone's own HTTP client. (The plugin can also replace `fetch`, but then passes on no time-outs and logs the
+ * address with its keys.) If a reused connection breaks before the answer, Android repeats the request by itself, even
+ * one that writes. The plugin has no option against that.
  */
 export async function sendByPhone({ url, method, headers, body, timeout }: HttpRequest & { timeout: number }) {
   const reply = CapacitorHttp.request({
@@ -15,11 +15,11 @@ export async function sendByPhone({ url, method, headers, body, timeout }: HttpR
     readTimeout: Math.round(timeout),
     ...(body instanceof FormData ? await multipart(body) : { headers, data: body?.toString() }),
   }).catch((failure: unknown) => {
-    // Its message can be the address.
+    // The message may contain the address, whose query holds the API code.
     throw new Error(String(failure).replace(/\?\S*/g, ''))
   })
   if (!(body instanceof FormData)) return reply
-  // Android has no time-out for a line that stalls while a file goes out; one that arrives after all harms nobody.
+  // Android has no time-out for an upload that stalls. If the file arrives after all, that does no harm.
   const stalled = new Promise<never>((_, reject) => setTimeout(reject, timeout, new Error('timeout')))
   return Promise.race([reply, stalled])
 }

@@ -2,10 +2,10 @@ import { Capacitor } from '@capacitor/core'
 
 type System = 'android' | 'ios' | 'web'
 
-/** Which of the three the app runs on. */
+/** What the app runs on. */
 export const system = Capacitor.getPlatform() as System
 
-/** As people call it. */
+/** The same, as people call it. */
 export const systemName = { android: 'Android', ios: 'iOS', web: 'Web' }[system]
 
 export const onPhone = system !== 'web'

@@ -1,4 +1,4 @@
-/** What can't be shown or sent, in words for the user. */
+/** A file that can't be shown or sent. The message is written for the user. */
 export class UnusableFile extends Error {}
 
 /** Longest side, in pixels, of a picture that is uploaded. */
@@ -7,7 +7,7 @@ const smallFile = 500 * 1024
 
 const kept = ['jpeg', 'png', 'gif', 'webp', 'bmp']
 
-/** A photo as it is uploaded: a phone's camera makes far more of it than a screen shows. Other formats become JPEG. */
+/** Reduces a photo to what is uploaded: a phone's camera takes far more pixels than a screen shows. */
 export async function compressed(file: File, formats: readonly string[] = kept): Promise<File> {
   const picture = await read(file)
   const fits = Math.max(picture.naturalWidth, picture.naturalHeight) <= uploadSide

@@ -14,11 +14,11 @@ export async function shareLink(address: string, { title, text }: Message): Prom
   const whole = [title, text, url].join('\n')
   if (!onPhone) return copyText(whole)
   const { Share } = await import('@capacitor/share')
-  // On an iPhone chats refuse a link that has a text beside it, and say nothing.
+  // On an iPhone, chats refuse a link that has a text beside it, without a message.
   await Share.share({ title, dialogTitle: '分享', ...(system === 'ios' ? { url } : { text: whole }) })
 }
 
-/** The same with a file, which a browser downloads. It goes alone: chats refuse one that has a text beside it. */
+/** The same with a file, which a browser downloads. It goes without a text, since chats refuse a file with one. */
 export async function shareFile(file: Blob, name: string): Promise<void> {
   if (!onPhone) return saveByBrowser(file, name)
   const { Share } = await import('@capacitor/share')

@@ -1,7 +1,7 @@
 import { SystemBars, SystemBarsStyle } from '@capacitor/core'
 import { system } from './phone'
 
-/** Fits an iPhone's status bar to the page under it: dark text on a light one, else white. Android's lies above it. */
+/** Sets the text of an iPhone's status bar: dark on a light page, else white. (Android's doesn't lie over the page.) */
 export async function fitStatusBar(lightPage: boolean): Promise<void> {
   if (system === 'ios') await SystemBars.setStyle({ style: lightPage ? SystemBarsStyle.Light : SystemBarsStyle.Dark })
 }

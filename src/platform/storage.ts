@@ -36,7 +36,7 @@ function write(key: string, text: string): void {
 }
 
 export const storage = {
-  /** The stored value; undefined when there is none. A damaged one is set aside, not lost. */
+  /** The stored value; undefined if there is none. A damaged one is kept under another key. */
   get<T = unknown>(key: string): T | undefined {
     const text = read(key)
     if (text === null) return undefined
@@ -59,7 +59,7 @@ export const storage = {
     void import('@capacitor/preferences').then(({ Preferences }) => Preferences.remove({ key }))
   },
 
-  /** Told when a value couldn't be kept, as on a full device. */
+  /** Calls the listener when a value couldn't be stored, for example because the device is full. */
   onFailure(listener: (key: string) => void): void {
     failureListeners.push(listener)
   },

@@ -1,4 +1,4 @@
-/** What the oldest phones lack and the app uses all the same. The first import of the app. */
+/** Adds functions that the app uses and the oldest phones lack. It must be the first import of the app. */
 function supply(owner: object, name: string, value: unknown): void {
   if (!(name in owner)) Object.defineProperty(owner, name, { value, writable: true, configurable: true })
 }

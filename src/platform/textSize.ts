@@ -4,8 +4,8 @@ import { system } from './phone'
 export let phoneTextSize = 1
 
 /**
- * Android's web view enlarges a page's texts by itself, up to double, but nothing around them. Here it stops doing so,
- * and the app grows as a whole, as far as its screens have room. An iPhone leaves the texts of pages as they are.
+ * Android's web view enlarges the texts of a page by itself, up to double their size, but nothing around them. This
+ * turns that off: the app grows as a whole instead, as far as its screens have room. An iPhone doesn't enlarge pages.
  */
 export async function takeOverTextSize(): Promise<void> {
   if (system !== 'android') return
@@ -14,7 +14,7 @@ export async function takeOverTextSize(): Promise<void> {
     await TextZoom.set({ value: 1 })
     phoneTextSize = (await TextZoom.getPreferred()).value
   } catch (failure) {
-    // Nobody is kept from his work by the size of its letters.
+    // The app starts all the same, with texts of the usual size.
     console.error('text size', failure)
   }
 }
