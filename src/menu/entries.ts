@@ -23,7 +23,7 @@ export interface Entry {
   tone?: 'red' | 'green'
 }
 
-/** Entries side by side. */
+/** Entries that stand side by side. */
 export interface Block {
   columns: 2 | 3
   entries: Entry[]
@@ -39,10 +39,10 @@ export interface Section {
   title?: string
   /** "1_2" is shown by show_1_2 and folded by zd_1_2. */
   flag: string
-  /** Its heading stands still. */
+  /** A tap on its heading doesn't fold it. */
   plain?: true
   editions?: readonly number[]
-  /** Its name on the visibility screen, where that isn't the title. */
+  /** Its name on the visibility screen, if that isn't the title. */
   setting?: string
   blocks: Block[]
 }

@@ -35,7 +35,7 @@ interface SwitchGroup {
   rows: { label: string; value: string }[]
 }
 
-/** Every show flag that counts in this account set, under the name of its menu. */
+/** The switches that show or hide the sections of this account set, under the name of their menu. */
 export function sectionSwitches(barMenu: string, viewer: Pick<Viewer, 'edition' | 'hiddenSections'>): SwitchGroup[] {
   const names = [...tabNames(barMenu), baseMenu.name]
   return [...tabs, baseMenu].map(({ sections }, at) => ({

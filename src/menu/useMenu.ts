@@ -6,7 +6,7 @@ import { checkPermi } from '@/utils/permission'
 import type { Section } from './entries'
 import { visibleMenu } from './visibleMenu'
 
-/** A menu as the logged-in user sees it, kept up with the settings and rights. */
+/** A menu as the logged-in user sees it. It follows his settings and rights. */
 export function useMenu(menu: readonly Section[]) {
   const setting = useSystemSetting()
   const sections = useSystemVerSetting()

@@ -25,7 +25,7 @@ export interface ShownEntry extends Pick<Entry, 'right' | 'icon' | 'tone'> {
 export interface ShownSection {
   id: string
   title: string | undefined
-  /** The flag that a tap on the title turns over. */
+  /** The flag that a tap on the title switches. */
   fold: string | undefined
   folded: boolean
   blocks: { columns: number; entries: ShownEntry[] }[]
@@ -66,7 +66,7 @@ export function visibleMenu(menu: readonly Section[], viewer: Viewer): ShownSect
   }
 }
 
-/** The account set has the section: its edition builds it, and its profile doesn't hide it. */
+/** Whether the account set has the section: its edition includes it, and it doesn't hide it. */
 export const exists = (section: Section, { edition, hiddenSections }: Pick<Viewer, 'edition' | 'hiddenSections'>) =>
   builtFor(section, edition) && !hiddenSections.split(',').includes(section.id)
 

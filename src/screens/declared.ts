@@ -4,7 +4,10 @@ import { useScreen } from './useScreen'
 /** What a screen was opened with: param() as text, params as they were handed over. */
 export type Route = Pick<ReturnType<typeof useScreen>, 'param' | 'params'>
 
-/** Makes screens that one view draws from their declarations; one can depend on what the screen was opened with. */
+/**
+ * Makes screens out of declarations, all drawn by the same view. A declaration can be a function of what the screen was
+ * opened with.
+ */
 export const declared =
   <Declaration extends object>(view: Component) =>
   (given: Declaration | ((route: Route) => Declaration)) =>

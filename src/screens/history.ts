@@ -3,7 +3,7 @@
  * its back button, and the edge swipe that uses it, ask the stack to go back.
  */
 const open = { screensAbove: 0, layers: 0 }
-/** Where the browser stands, or will once it has travelled. */
+/** The entry at which the browser stands, or will stand when it has gone back. */
 let depth = 0
 let travelling = false
 
@@ -22,14 +22,14 @@ export function follow(changed: Partial<typeof open>): void {
 const depthOf = (state: unknown) => (state as { depth?: number } | null)?.depth ?? 0
 
 export function listenToHistory(back: () => Promise<void>): void {
-  // A reload keeps the entries of the screens that it has closed: the first change of the stack leaves them.
+  // After a reload the entries of the closed screens are still there. The next change of the stack goes back over them.
   depth = depthOf(history.state)
   addEventListener('popstate', ({ state }: PopStateEvent) => {
     const pressed = depthOf(state) < depth
     depth = depthOf(state)
     travelling = false
     if (pressed) void back()
-    // What stays open, if only to ask a question, has its entry again for the next press.
+    // If the screen has stayed open, perhaps with a question, it gets its entry back for the next press.
     follow({})
   })
 }

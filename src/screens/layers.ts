@@ -16,7 +16,7 @@ export function addLayer(close: () => void): () => void {
 
 export const topLayer = () => layers.at(-1)
 
-/** Gives whether another layer lies there since. One that closes is none, such as a keypad that makes way. */
+/** Returns a function that says whether another layer has opened since. Layers that have only closed don't count. */
 export function watchLayers(): () => boolean {
   const before = [...layers]
   return () => layers.some((layer) => !before.includes(layer))

@@ -1,6 +1,6 @@
 import { shallowRef } from 'vue'
 
-/** In milliseconds. Who touches the app sooner is still at work, past midnight too. */
+/** In milliseconds. A user who touches the app sooner is still at work, even past midnight. */
 const longPause = 3 * 60 * 60 * 1000
 
 let touched = Date.now()
@@ -8,7 +8,7 @@ let touched = Date.now()
 /** When somebody last came back to the app after a long pause. */
 export const resumed = shallowRef(touched)
 
-/** `lit` hears of a return to an app that has been in sight all the time. */
+/** Calls `lit` when the user returns to an app that has been in sight all the time. */
 export function noticePauses(lit: () => void): void {
   function touch({ type }: Event): void {
     const now = Date.now()

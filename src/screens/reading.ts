@@ -10,8 +10,8 @@ type Read<Answer> = (signal: AbortSignal) => Promise<Answer>
 let asked = new AbortController()
 
 /**
- * For what the user will look at next, such as a list to choose from. Once he has gone on to something else, nobody hears
- * of the reply, and whoever awaits it ends as after a failure that was told.
+ * Reads what the user will look at next, such as a list to choose from. If he goes on to something else meanwhile, the
+ * reply is dropped, and the caller gets `abandoned()`.
  */
 export async function readToShow<Answer>(text: string, read: Read<Answer>): Promise<Answer> {
   asked.abort()
@@ -27,8 +27,9 @@ export async function readToShow<Answer>(text: string, read: Read<Answer>): Prom
 const coming = new Map<Promise<unknown>, OpenScreen | undefined>()
 
 /**
- * For what the screen on top shows as it comes, such as a bill that has been opened. Only closing that screen ends it.
- * What is put among things that the user types, such as the goods of an order, masks the app: `unlessGivenUp()`.
+ * Reads what the screen on top shows as it comes, such as a bill that has been opened. Only closing the screen ends
+ * this. For what is put among things that the user types, such as the goods of an order, take `unlessGivenUp()`, which
+ * masks the app.
  */
 export function readIntoScreen<Answer>(text: string, read: Read<Answer>): Promise<Answer> {
   const screen = top()
@@ -44,18 +45,19 @@ function readWhile<Answer>(isOpen: () => boolean, reading: AbortController, text
 }
 
 /**
- * For what takes all that the screen on top holds, such as an audit. It waits for what is still being read into the
- * screen, and back gives that up. Nothing is done where something didn't come, or the user is told or asked something.
+ * Does something that takes all that the screen on top holds, such as an audit. It first waits for what is still being
+ * read into the screen; back gives that up. Nothing is done if something didn't come, or if a message has opened
+ * meanwhile.
  */
 export async function onceAllIsRead(act: () => unknown): Promise<void> {
-  // A keyboard presses the button under the mask, too.
+  // The mask keeps taps away from the button, but not a keyboard's Enter.
   if (busyWith.value) return
   asked.abort()
   const screen = top()
   const awaited = [...coming.keys()].filter((fetched) => coming.get(fetched) === screen)
   if (awaited.length) {
     const isCovered = watchLayers()
-    // Whoever has read it has put it in its place by the next task.
+    // The screen takes in what was read right after this. By the next task it has done so.
     const all = () => Promise.all(awaited).then(() => new Promise((done) => setTimeout(() => done(true))))
     const came = await unlessGivenUp('加载中...', all).catch(() => false)
     if (!came || top() !== screen || isCovered()) return

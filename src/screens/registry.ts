@@ -11,7 +11,7 @@ const registry = new Map(
 
 export const entryOf = (route: string): ScreenEntry => registry.get(route) ?? {}
 
-/** Kept, so that a screen's files are asked for at the tap and not after its frame is drawn. */
+/** Kept once loaded: then a screen's file is requested right at the tap, and not only after its frame is drawn. */
 let files: typeof import('./files').files | undefined
 
 /** A screen's file stands at its route. */

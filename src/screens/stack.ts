@@ -7,10 +7,10 @@ import { topLayer } from './layers'
 import { entryOf, firstRoute, loadScreen } from './registry'
 import type { KnownRoute } from './routes'
 
-/** What a screen is opened with; a route's own query counts too. */
+/** What a screen is opened with. The query of its route is added. */
 export type ScreenParams = Record<string, unknown>
 
-/** Nobody waits for a hook; a failure of a late one is told as every unhandled one is. */
+/** A hook may be asynchronous, but nobody awaits it. If it fails, the user is told as of every unhandled failure. */
 export type Hook = () => unknown
 
 /** One open screen, as the frame and the screen itself see it. */
@@ -19,9 +19,9 @@ export interface OpenScreen {
   route: string
   params: ScreenParams
   component: Component | undefined
-  /** Why the screen couldn't be loaded; the frame offers to try again. */
+  /** Why the screen couldn't be loaded. The frame shows it and offers to try again. */
   failure: string
-  /** It has been drawn once: a later error leaves it on the screen. */
+  /** It has been drawn once. After that, an error no longer replaces it by a message. */
   ready: boolean
   title: string
   subtitle: string
@@ -90,10 +90,10 @@ export async function back(): Promise<void> {
   else await (screen.route === firstRoute ? leaveApp() : hideApp())
 }
 
-/** Something typed would be lost with the page. */
+/** Whether something typed would be lost if the page were closed. */
 export const holdsTyped = () => screens.value.some(({ hooks }) => hooks.typed?.())
 
-/** The list that the current screen was opened from loads anew; other screens take no notice. */
+/** Reloads the list from which the current screen was opened. Other screens below do nothing. */
 export function reloadBelow(): void {
   screens.value.at(-2)?.hooks.reload?.()
 }
@@ -104,7 +104,10 @@ export function inForeground(is: boolean): void {
   runAll(top()?.hooks[is ? 'show' : 'hide'])
 }
 
-/** On a tablet that stays lit, a touch after hours is the return. What it was meant for keeps its place until then. */
+/**
+ * A tablet may stay lit for hours, so that only a touch shows that the user is back. The screen is refreshed a moment
+ * later, so that what he has touched doesn't move away from under his finger.
+ */
 export function touchedAfterHours(): void {
   const touched = top()
   setTimeout(() => {
@@ -142,13 +145,13 @@ export async function load(screen: OpenScreen): Promise<void> {
   }
 }
 
-/** The screen stands for the first time; its set-up has given its hooks by now. */
+/** The screen has been drawn for the first time. Its set-up has registered its hooks by now. */
 export function onDrawn(screen: OpenScreen): void {
   screen.ready = true
   runAll(screen.hooks.show)
 }
 
-/** An error inside a screen: one that never stood gives way to a message, another stays as it is. */
+/** An error inside a screen. If the screen was never drawn, a message takes its place; otherwise it stays as it is. */
 export function onFailed(screen: OpenScreen, error: unknown): void {
   if (screen.ready) return tellFailure(error)
   console.error(screen.route, error)

@@ -5,7 +5,7 @@
 
 export interface Control {
   element: Element | null
-  /** How many elements like itself and its surroundings stand beside them. */
+  /** How many elements like it, or like those around it, stand beside them. It drops when a list loses a row. */
   alike: number
 }
 
@@ -16,15 +16,15 @@ interface Tap {
   on: Control
 }
 
-/** Milliseconds within which a tap belongs to the last one. */
+/** Two taps within so many milliseconds are a double tap. */
 const pause = 300
-/** Pixels that a finger strays between the two. */
+/** How many pixels a finger may move between the two. */
 const stray = 24
 
 const isNear = (one: Omit<Tap, 'on'>, other: Omit<Tap, 'on'>) =>
   Math.abs(one.x - other.x) <= stray && Math.abs(one.y - other.y) <= stray
 
-/** A list that has lost a row may show the next one in the same element. */
+/** The element alone doesn't tell: a list that has lost a row may show the next row in the same one. */
 const isSame = (before: Control, now: Control) => now.element === before.element && now.alike >= before.alike
 
 /**
@@ -49,11 +49,11 @@ function controlOf(target: Element | null): Control {
   return { element, alike }
 }
 
-/** The last tap that counted: who goes on tapping steadily isn't kept waiting. */
+/** The last tap that counted. Dropped ones don't, so that somebody who taps on steadily is heard again soon. */
 let last: Tap | undefined
 let dropped = false
 
-/** What was pressed can also make way before the finger rises: the mouse events of a touch only follow then. */
+/** Also hears `mousedown`, which after a touch comes when the finger rises. What was pressed may be gone by then. */
 function judge(event: MouseEvent): void {
   const pressed = event.type === 'pointerdown'
   if (pressed) {

@@ -19,19 +19,19 @@ export function useScreen() {
       screen.title = title
       screen.subtitle = subtitle
     },
-    /** When first shown, after every return from a screen above, and when somebody comes back to the app. */
+    /** When the screen is first shown, when one above it closes, and when the user comes back to the app. */
     onShow: (hook: Hook) => void hooks.show.push(hook),
     /** When another screen opens over it, and when the app leaves the foreground. */
     onHide: (hook: Hook) => void hooks.hide.push(hook),
     /** Back is pressed; true keeps the screen open. */
     onBack: (holds: () => boolean | Promise<boolean>) => void hooks.back.push(holds),
-    /** Whether it holds something typed: a browser asks then before it closes the page. */
+    /** Says whether the screen holds something typed. If so, a browser asks before it closes the page. */
     onClosing: (typed: () => boolean) => void (hooks.typed = typed),
     /** The icon button in the navigation bar. */
     onButton: (hook: Hook) => void (hooks.button = hook),
     /** A bill or record opened from this list was saved, audited or deleted. */
     onReload: (hook: Hook) => void (hooks.reload = hook),
-    /** The screen gives way to a message and 重试, which sets it up anew. */
+    /** Replaces the screen by a message with 重试, which sets it up anew. */
     fail: (text: string) => void (screen.failure = text),
     /** Closes the screen; its opener gets the answer. */
     close: (answer?: unknown) => close(screen, answer),
