@@ -15,7 +15,7 @@ interface Shared {
   key: string
   /** Undefined where the account set knows no such kind of bill. */
   moduleIndex: string | undefined
-  /** Of a statement. */
+  /** The first and the last day of a statement. */
   date1?: string
   date2?: string
   /** What the receiver reads, signed by the company; the name of a file. */
@@ -29,7 +29,7 @@ const isKnown = (shared: Shared): shared is Known => shared.moduleIndex !== unde
 
 type Mode = SystemSetting['shareMode']
 
-/** By what the share service knows a kind of bill: a key of `ShareModule`, or a position in `FModuleIndex`. */
+/** The share service's number for a kind of bill, found by a key of `ShareModule` or a position in `FModuleIndex`. */
 export const shareIndex = (share: string | number = ''): string | undefined =>
   typeof share === 'number'
     ? String(globalData.SysVer.FModuleIndex ?? '').split(',')[share] || undefined
@@ -39,11 +39,11 @@ export const tellUnaudited = () => alert(notToShare, { confirm: '知道了' })
 
 export const tellUnshared = () => alert('此类单据暂不支持分享', { confirm: '知道了' })
 
-/** How the company signs what it shares. The desktop may not have read its record. */
+/** The name by which the company signs what it shares. Its record is read here if the desktop hasn't done so. */
 async function companyName(signal: AbortSignal): Promise<string> {
   if (!globalData.company.FName) {
     const company = await loadCompany({ signal, callerTellsRefusal: true }).catch((thrown: unknown) => {
-      // A server that refuses its record costs no more than the name.
+      // If the server refuses the record, only the name is missing.
       if (!(thrown instanceof Refusal)) throw thrown
       return undefined
     })
@@ -115,7 +115,7 @@ const fetchDocument = (address: string, signal: AbortSignal) =>
     throw new Failure('文件下载失败，请重试')
   })
 
-/** Everything behind the first point of the document's name; behind the last of one that can't be read. */
+/** The ending of a document's name, from its first point on. If the name can't be decoded, from its last point on. */
 function endingOf(address: string): string {
   const file = new URL(address).pathname.split('/').pop()!
   try {
@@ -136,7 +136,7 @@ async function open(file: Blob, name: string): Promise<void> {
 }
 
 async function sendFile(file: Blob, name: string): Promise<void> {
-  // Whoever closes the phone's share sheet has decided so.
+  // Closing the phone's share sheet is no failure to tell.
   await shareFile(file, name).then(() => console.log('分享成功 '), console.log)
 }
 

@@ -5,7 +5,7 @@ import { computed, shallowRef } from 'vue'
 import { addLayer } from '@/screens/layers'
 import { unlessAbandoned } from '@/utils/waiting'
 
-/** A short message; the success icon says that something was done. A masking one keeps taps away so many ms. */
+/** A short message. The success icon says that something was done. With `mask`, no tap counts for so many ms. */
 export function toast(text: string, icon?: 'success', mask?: number): void {
   showToast({
     message: text,
@@ -13,25 +13,25 @@ export function toast(text: string, icon?: 'success', mask?: number): void {
     wordBreak: 'break-word',
     forbidClick: mask !== undefined,
     duration: mask ?? (text.length > 12 ? 3000 : 2000),
-    // It keeps clear of a message that waits to be read.
+    // At the top it doesn't cover a dialog that waits for its answer.
     position: messages.length ? 'top' : 'middle',
   })
 }
 
-/** What the user waits for; `WaitOverlay.vue` shows the newest. */
+/** All that the user waits for. `WaitOverlay.vue` shows the newest. */
 export const waits = shallowRef<readonly { text: string; mask: boolean; giveUp?: () => void }[]>([])
 
 const masking = computed(() => waits.value.filter(({ mask }) => mask).at(-1))
 
-/** The masking overlay that is up. */
+/** The text of the masking overlay that is up; '' if there is none. */
 export const busyWith = computed(() => masking.value?.text ?? '')
 
-/** Back, while the app is masked: a message lies over that, and is answered first. A write can't be given up. */
+/** Back, while the app is masked: it closes a message, or else gives up the wait, unless a write is awaited. */
 export const backWhileBusy = () => (dismiss ?? masking.value?.giveUp)?.()
 
 /**
- * Shows the overlay until the function that it gives is called. It masks the app, unless it gets the signal of a screen
- * or a login: then the user can go on and leave, and the wait ends with the signal.
+ * Shows the overlay until the function that it returns is called. It masks the app, unless it gets the signal of a
+ * screen or a login: then the user can go on and leave, and the overlay goes when the signal is aborted.
  */
 export function loading(text: string, signal?: AbortSignal, giveUp?: () => void): () => void {
   const wait = { text, mask: !signal, giveUp }
@@ -41,7 +41,7 @@ export function loading(text: string, signal?: AbortSignal, giveUp?: () => void)
   return end
 }
 
-/** Shows the overlay while the work runs and takes it away whichever way that ends. With a signal it doesn't mask. */
+/** Shows the overlay while the work runs. With a signal it doesn't mask the app. */
 export async function whileLoading<T>(text: string, work: () => Promise<T>, signal?: AbortSignal): Promise<T> {
   const end = loading(text, signal)
   try {
@@ -51,7 +51,7 @@ export async function whileLoading<T>(text: string, work: () => Promise<T>, sign
   }
 }
 
-/** The same for what can take long and changes nothing by itself, such as the way of a file: back gives it up. */
+/** The same for work that can take long and changes nothing by itself, such as a download. Back gives it up. */
 export function unlessGivenUp<T>(text: string, work: (signal: AbortSignal) => Promise<T>): Promise<T> {
   const waiting = new AbortController()
   const end = loading(text, undefined, () => waiting.abort())
@@ -66,7 +66,7 @@ interface Question {
   confirmColour?: string
 }
 
-/** A message that waits to be read. Twenty requests that fail for one reason say it once. */
+/** A message that waits until it is read. If twenty requests fail for the same reason, it is shown only once. */
 export async function alert(text: string, { title = '提示', confirm = '确定' } = {}): Promise<void> {
   const same = messages.find(
     ({ options }) => !options.showCancelButton && options.title === title && options.message === text,
@@ -96,10 +96,10 @@ function inTurn(options: DialogOptions): Promise<boolean> {
   return answer
 }
 
-/** Closes the message that is up, with a no. */
+/** Closes the message that is up; a question is then answered with no. */
 let dismiss: (() => void) | undefined
 
-/** Back closes the message. A screen that closes under it, as a picker does when it answers, leaves it up. */
+/** Back closes the message. It stays when the screen under it closes, as a picker does when something is picked. */
 function show(options: DialogOptions): Promise<boolean> {
   return new Promise((resolve) => {
     const settle = (answer: boolean) => {
@@ -113,7 +113,7 @@ function show(options: DialogOptions): Promise<boolean> {
     }
     dismiss = close
     const removeLayer = addLayer(close)
-    // Buttons of its own: a second tap on those of the last message doesn't answer this one.
+    // `destroyOnClose` gives each message new buttons, so that a second tap on those of the last one doesn't answer it.
     showDialog({ closeOnPopstate: false, destroyOnClose: true, ...options }).then(
       () => settle(true),
       () => settle(false),

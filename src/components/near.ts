@@ -7,12 +7,12 @@ export function scrollerOf(place: Element): HTMLElement | undefined {
   return undefined
 }
 
-/** True once a part of a long page has been within so much of what is in sight. */
+/** Becomes true when a part of a long page comes near what is in sight, closer than `margin`, and stays so. */
 export function useNear(element: Readonly<ShallowRef<HTMLElement | null>>, margin = '100%'): Ref<boolean> {
   const near = ref(false)
   let watcher: IntersectionObserver | undefined
   onMounted(() => {
-    // Of its card, if it lies in one: what a card out of sight holds is never seen.
+    // The browser lays out no content of cards that are out of sight, so the card is watched instead.
     const place = element.value!.closest('.card') ?? element.value!
     watcher = new IntersectionObserver(
       (seen) => {

@@ -12,11 +12,11 @@ interface Picture {
   url: string
   /** The caption above it. */
   tips?: string
-  /** Where the album's copy comes from, when not from `url`. */
+  /** From where it is downloaded to be saved, if not from `url`. */
   download?: string
 }
 
-/** Set on a phone that keeps its photos as HEIC. */
+/** The stored setting of phones that keep their photos as HEIC, which must be converted. */
 const convertsPhotos = 'convertsPhotos'
 
 /** Lets the user take or choose pictures. */
@@ -32,7 +32,7 @@ export async function choosePictures(multiple = false): Promise<File[]> {
     await alert('本手机的照片是HEIC格式，须先转换。请再选择一次，以后会自动转换')
   }
   try {
-    // The phone takes a moment to make JPEG of them.
+    // The phone takes a moment to turn them into JPEG.
     if (way === 0 && (await mayUseCamera('拍摄图片'))) return await unlessGivenUp('加载中...', takePhoto)
     if (way === 1) return await unlessGivenUp('加载中...', () => choosePhotos(multiple))
   } catch (failure) {
@@ -69,7 +69,7 @@ async function save(picture: Picture): Promise<void> {
 async function share({ url }: Picture): Promise<void> {
   const file = await fetchPicture('分享中...', url)
   if (!file) return toast('图片下载失败!')
-  // Whoever closes the phone's share sheet has decided so.
+  // Closing the phone's share sheet is no failure to tell.
   await shareFile(file, nameOf(file)).catch(console.log)
 }
 

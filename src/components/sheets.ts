@@ -7,7 +7,7 @@ let coming = false
 
 /** Mounts a sheet over the current screen and gives what it answers; back closes it without an answer. */
 export async function openSheet<Answer>(load: () => Promise<{ default: Component }>, props: object) {
-  // The second of two quick taps on a field doesn't bring a second sheet.
+  // The second of two quick taps on a field doesn't open a second sheet.
   if (coming) return undefined
   coming = true
   const { default: sheet } = await load()
@@ -36,7 +36,7 @@ export async function openSheet<Answer>(load: () => Promise<{ default: Component
 interface Choices {
   title?: string
   current?: string
-  /** The list has loaded: where it is empty, there is nothing to choose. */
+  /** The list has been loaded. If it is empty, that isn't the network's fault, and the message says so. */
   loaded?: true
 }
 
@@ -67,7 +67,7 @@ interface TextQuestion {
   message?: string
   text?: string
   placeholder?: string
-  /** The phone's keyboard, where it isn't that of texts. */
+  /** The phone's keyboard, if not the one for texts. */
   keys?: 'decimal' | 'text'
 }
 
