@@ -27,14 +27,14 @@ const unreachable = '服务器连接失败，请稍后重试'
 const moneyRoles = [1, 2, 3, 4, 5, 31, 32]
 
 /**
- * Logs in and ends at the home screen, or back at the form with a message. Where a session has run out over open
- * screens, its user comes back to them, and a login that fails leaves all as it was.
+ * Logs in and ends at the home screen, or back at the form with a message. If a session has run out, the form lies over
+ * the open screens: the same user then comes back to them, and a login that fails changes nothing.
  */
 export async function logIn(form: LoginForm): Promise<void> {
   const endWait = loading('登录中...')
-  const isOver = screens.value.length > 1
+  const overScreens = screens.value.length > 1
   try {
-    if (!isOver) await keepLogin(form)
+    if (!overScreens) await keepLogin(form)
     const access: Access = { SysVer: form.accountSet, authenCode: '' }
     if (form.accountSet.FAuthenTication) {
       try {
@@ -48,8 +48,8 @@ export async function logIn(form: LoginForm): Promise<void> {
     if (!user) return toast(String(reply.__msg || '用户名或密码错误'))
     const login = await readLogin(form, user, access)
     if (!login) return
-    if (isOver) await keepLogin(form)
-    enter(login, isOver)
+    if (overScreens) await keepLogin(form)
+    enter(login, overScreens)
   } catch (thrown) {
     const { isTold, unanswered, message } = Failure.of(thrown)
     if (!isTold) toast(unanswered ? unreachable : message)
@@ -75,7 +75,7 @@ interface Login {
   params: Record<string, SystemParam>
 }
 
-/** All that the login needs of the server; undefined when something is missing, and the user has been told. */
+/** Reads all that a login needs from the server. If something is missing, it tells the user and gives undefined. */
 async function readLogin({ userCode }: LoginForm, user: Row, access: Access): Promise<Login | undefined> {
   const key = String(user.FKey)
   // The user "system" holds every right.
@@ -89,10 +89,10 @@ async function readLogin({ userCode }: LoginForm, user: Row, access: Access): Pr
   return { access, userInfo, permissions, params }
 }
 
-/** Takes the place of the former login, all at once. Its screens stay for its own user alone. */
-function enter({ access, userInfo, permissions, params }: Login, isOver: boolean): void {
+/** Replaces the login before, all at once. Open screens stay only if the same user has logged in again. */
+function enter({ access, userInfo, permissions, params }: Login, overScreens: boolean): void {
   const { SysVer } = access
-  const isBack = isOver && SysVer === globalData.SysVer && sameKey(userInfo.FKey, globalData.userInfo.FKey)
+  const isBack = overScreens && SysVer === globalData.SysVer && sameKey(userInfo.FKey, globalData.userInfo.FKey)
   if (!isBack) endSession()
   Object.assign(globalData, {
     ...access,
@@ -148,7 +148,7 @@ async function readParams(access: Access): Promise<Record<string, SystemParam> |
   }
 }
 
-/** The server brings its tables to the edition; the login goes on whatever comes of it. */
+/** Has the server bring its tables up to the edition. The login goes on even if that fails. */
 async function updateTable(access: Access): Promise<void> {
   try {
     const params = { $rep_Ver$: digits(access.SysVer.FVerId) }

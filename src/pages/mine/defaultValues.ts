@@ -24,7 +24,7 @@ interface Kind {
   label: string
   picker: KnownRoute
   params?: ScreenParams
-  /** Saved beside the value, where that isn't the label. */
+  /** The remark saved with the value, if that isn't the label. */
   remark?: string
 }
 
@@ -52,7 +52,7 @@ const savingOrder: DefaultType[] = [
   'instore',
 ]
 
-/** One after the other, up to the first that isn't stored. */
+/** Saves the defaults one after the other, and stops at the first that the server doesn't store. */
 export async function saveDefaults(module: string, entries: readonly DefaultEntry[]): Promise<Outcome> {
   for (const entry of savingOrder.flatMap((type) => entries.find((one) => one.type === type) ?? [])) {
     const wanted = entry.name && entry.key
@@ -75,7 +75,7 @@ function saveDefault(module: string, { type, field, key, name }: DefaultEntry) {
   })
 }
 
-/** The bill of a module number, for callers that give no title; this screen has always called one by another name. */
+/** The bill's name by its module number, for callers that give no title. Users know one bill by another name here. */
 export const billName = (module: string): string | undefined =>
   module === '22010906'
     ? '采购订单'

@@ -58,7 +58,7 @@ export function changePassword(password: string) {
     $rep_Pass$: quoted(password),
     $rep_Key$: quoted(FKey),
   }
-  // A login could tell which password holds, but the server would refuse a wrong one in words of its own.
+  // Only a login could tell which password is valid, but a wrong one would show the user a refusal he can't understand.
   return outcomeOf(
     () => updatePwds(envelope('UpdateMyPass.Sql', rep_params)),
     async () => undefined,

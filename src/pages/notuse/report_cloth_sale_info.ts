@@ -6,7 +6,7 @@ const colour = picked('颜\u00a0色', '/pages/select/selectColor')
 export default cardReport({
   title: '布料销售单明细',
   source: { rows: 'CustomerOrderDetailRep.sql', totals: 'CustomerOrderDetailSum.sql', type: 'IPHONE_RII' },
-  // Supplier, colour and 快速选择 reach no request.
+  // Supplier, colour and 快速选择 aren't sent to the server.
   filters: [
     store('FCkName'),
     supplier,

@@ -3,12 +3,12 @@ import type { FilterValues, LineTotal, PickFilter } from '@/report/types'
 import { getAgoDay } from '@/utils/dates'
 import type { Row } from '@/utils/rows'
 
-/** On these screens a pick waits for 搜索. */
+/** A filter with a picker. On these screens nothing is searched until the user taps 搜索. */
 export const picked = (label: string, picker: PickFilter['picker'], more?: Partial<PickFilter>): PickFilter => ({
   kind: 'pick',
   label,
   picker,
-  // As a function it holds whatever search mode the picker was left in.
+  // A function, so that the name is taken in whichever search mode the picker was left.
   take: ({ FName }) => FName,
   within: true,
   waits: true,

@@ -4,7 +4,7 @@ import type { CardReport } from '@/report/types'
 import { aWeekAgo } from '@/utils/dates'
 import type { Row } from '@/utils/rows'
 
-/** Found by its number or its name, whichever the picker hands back. */
+/** Finds a style by its number or its name, whichever the picker returns. */
 export const goods = styles(['FMaterialName', 'FMaterialCode'], { label: '货品', picker: '/pages/select/selectModel' })
 
 export const bracketed = (value: unknown) => (value ? `(${value})` : '')

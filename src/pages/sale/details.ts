@@ -13,11 +13,11 @@ interface Details {
   /** 颜色 or 仓库 */
   fourth: Filter
   closing?: Filter
-  /** What orders have besides. */
+  /** Further columns, which orders have. */
   more?: readonly ReportColumn[]
 }
 
-/** Where a reply lacks the quantity: the sum of its sizes, those without a column too. */
+/** For replies without a quantity: the sum of all sizes, including those that have no column here. */
 const quantity = (row: Row) =>
   row.FSizeTotalNum ??
   Object.entries(row).reduce((sum, [field, value]) => (/^FSIZE_/i.test(field) ? sum + Number(value) : sum), 0)

@@ -2,7 +2,7 @@ import { lineAnswer } from '@/picker/lineAnswer'
 import { list } from '@/picker/list'
 import { byCodeAndName } from '@/picker/source'
 
-/** With `key` the supplier is for one line of the opener's list of that name. */
+/** With a parameter `key`, the supplier is for one line of the opener's list of that name. */
 export default list((route) => ({
   source: { file: 'Supplier.sql', sort: byCodeAndName('供应商') },
   label: '供应商',

@@ -24,7 +24,7 @@ export const columns = (bars: { label: string; number: number }[], text: number)
     axisLabel: {
       interval: 0,
       fontSize: text,
-      // What a narrow phone leaves each of five columns, however large the text is.
+      // On a narrow phone each of five columns has no more room, however large the text is.
       width: 60,
       height: text * 2.6,
       overflow: 'break',

@@ -2,7 +2,7 @@ import { shareBill, shareIndex } from '@/common/share'
 import type { PickFilter } from '@/report/types'
 import type { Days } from './periods'
 
-/** Those that the company keeps accounts of: what their ledger total and their statement have in common. */
+/** A kind of party with which the company keeps accounts: what its ledger total and its statement have in common. */
 export interface Party {
   label: string
   /** The column that holds a party's name. */
@@ -54,7 +54,7 @@ export const account: Party = {
   share: 'xjyhmxdz',
 }
 
-/** The party's filter: by names, and by a typed one as a whole. */
+/** The filter for parties. It takes chosen names, or a typed one, which must match as a whole. */
 export const named = ({ label, column, list }: Pick<Party, 'label' | 'column' | 'list'>): PickFilter => ({
   kind: 'pick',
   label,

@@ -14,9 +14,9 @@ interface Statement {
   module: number
   /** What the names of its three files begin with. */
   stem: string
-  /** Where the name of its temporary table is stored. */
+  /** The storage key for the name of its temporary table. */
   stored: string
-  /** What it calls the money that settles a debt. */
+  /** The label of the money that settles a debt. */
   settled: '已收金额' | '已付金额'
 }
 
@@ -58,13 +58,13 @@ export const processStatement: Statement = {
 
 const chosenIn = (values: FilterValues, { label }: Party) => values[label]!.rows?.[0]
 
-/** Shares the statement that the filter bar stands for, whether or not it was searched. */
+/** Shares the statement that the filter bar describes, even if it hasn't been searched for. */
 export function shareChosen(party: Party, values: FilterValues): Promise<void> {
   const { FKey: key, FName: name } = chosenIn(values, party) ?? {}
   return shareStatement(party, { key, name }, values.日期!.list as Days)
 }
 
-/** The filter for one party. Its name and its key go together: the route fills it with both or not at all. */
+/** The filter for one party. It opens with the name and key that the route gives, but only if it gives both. */
 export function oneParty(party: Party, { param }: Route, share: (values: FilterValues) => unknown): PickFilter {
   const [FName, FKey] = [param(party.nameParam), param('key')]
   return {
@@ -80,7 +80,7 @@ export function period({ param }: Route) {
   return datesApart(() => days()[0], { to: () => days()[1], start: '00:00:01' })
 }
 
-/** Without a partner nothing is asked and nothing shared. */
+/** What a statement as table and as cards have in common. Until a partner is chosen, nothing is searched or shared. */
 function ofPartner({ party, title, module }: Statement, route: Route) {
   const refuses = (values: FilterValues) => (chosenIn(values, party)?.FKey ? undefined : `请先选择${party.label}!`)
   const partner = oneParty(party, route, (values) => {
@@ -121,7 +121,7 @@ export function statementTable(statement: Statement, route: Route): TableReport 
   }
 }
 
-/** `lastLines` follow those that every statement's card begins with. */
+/** `lastLines` are added to the lines that the cards of all statements have. */
 export function statementCards(
   statement: Statement,
   route: Route,
@@ -135,7 +135,7 @@ export function statementCards(
       { ...partner, picker, params: { multiple: false } },
       { ...period(route), waits: true },
     ],
-    // Cards wait for their partner without a word, until the user asks for them.
+    // On opening and clearing, nothing is said about the missing partner: only when the user searches.
     refuses: (values, cause) => refuses(values) && (['opening', 'clearing'].includes(cause) ? '' : refuses(values)),
     pageSize: 20,
     reloadOnShow: true,
