@@ -18,7 +18,7 @@ const roots: Record<string, string[]> = {
   'start/home/common/editor': ['editor/editorScreen.ts', 'editor/pages.ts'],
 }
 
-/** Names the chunk of a module; what no engine needs stays with its screens. */
+/** Says into which chunk a module goes. One that no engine needs stays with its screens. */
 export function chunks(): Rollup.GetManualChunk {
   let paths: Map<string, string[]> | undefined
   return (id, graph) => (paths ??= pathsIn(graph)).get(id)?.at(-1)

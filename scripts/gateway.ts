@@ -58,7 +58,7 @@ export function gateway(hosts: Set<string>, practice: Handler): Handler {
     onward.on('error', (error: NodeJS.ErrnoException) => {
       // A page that gave up has ended the request itself.
       if (!res.closed) tell(error.code === 'EPROTO' ? 'this port speaks no https' : error.message || error.code!)
-      // To a browser that has got nothing yet: it would send the request again by itself, and save twice.
+      // The browser must get something first. Otherwise it sends the request again by itself, and saves twice.
       if (!res.headersSent) res.writeHead(502, { 'Content-Length': 1 }).flushHeaders()
       res.destroy()
     })

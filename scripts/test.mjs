@@ -1,7 +1,7 @@
 import { findChromium } from './chromium.mjs'
 import { install, runAside, runPackage } from './install.mjs'
 
-/** A check tells all at once when it has ended, so that those beside it don't write in between. */
+/** Runs a check and prints its whole output at its end, so that it doesn't mix with that of the others. */
 async function check(name, program, args) {
   const start = Date.now()
   const { passed, output } = await runAside(program, args)

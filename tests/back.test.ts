@@ -25,7 +25,7 @@ test("the browser's back closes what is uppermost, asks about unsaved work, and 
   await expect.poll(route).toBe('/pages/tabbar/index')
   expect(await page.evaluate(() => history.state as unknown)).toBeNull()
 
-  // A keypad left open belongs to the bill under the settings, not to them.
+  // The keypad that is left open belongs to the bill, not to the settings above it.
   await clerk.menu('销售', '发货')
   await clerk.choose('客户', '温州')
   await clerk.choose('仓库', '成品总仓')

@@ -22,9 +22,9 @@ export async function openCompany() {
   const company = {
     ...client,
     sent,
-    /** What is still on its way arrives first. */
+    /** Lets all calls arrive first that are still on their way. */
     close: () => Promise.allSettled(calls).then(client.close),
-    /** Of a call that is late it is a promise. */
+    /** What becomes of a call. A promise makes it late. */
     fate: (_route: string, _body: unknown): Fate | Promise<Fate> => 'answered',
     /** Envelopes that changed tables. */
     saves: () => sent.filter(({ body }) => JSON.stringify(body).includes('__updateTable')),
@@ -60,7 +60,7 @@ export function companyForEach(opened: (company: Company) => void): void {
   afterEach(() => company.close())
 }
 
-/** Messages are only recorded, and every question gets this answer. The test file spies on '@/components/dialogs'. */
+/** Answers every question in this way, and only records messages. The test file spies on '@/components/dialogs'. */
 export function answerDialogs(answer: boolean): void {
   beforeEach(() => {
     vi.clearAllMocks()
@@ -70,7 +70,7 @@ export function answerDialogs(answer: boolean): void {
   })
 }
 
-/** As the administrator, who holds every right. */
+/** Logs in as the administrator, who holds every right. */
 export async function enter({ rows }: Pick<Awaited<ReturnType<typeof openClient>>, 'rows'>): Promise<void> {
   Object.assign(globalData.SysVer, { FSaleHost: 'practice', FSalePort: '443', FSaleDBInstName: 'jincheng2262' })
   const [user] = await rows('Login.sql', { $rep_User$: "'system'", $rep_Pass$: "'123456'" })

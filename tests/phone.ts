@@ -55,7 +55,7 @@ export async function openPhone(options: PhoneOptions = {}): Promise<Phone> {
   }
 }
 
-/** Makes the browser's library as poor as that of the oldest phones. */
+/** Removes the functions from the browser that the oldest phones lack. */
 function takeOut(members: Member[]): void {
   const globals = window as unknown as Record<string, { prototype?: object } | undefined>
   for (const { owner, name, onClass } of members) {

@@ -7,7 +7,7 @@ const cells: Record<string, number> = { 8: 24, 40: 24, 55: 16 }
 /** Bytes that a QR code holds by version, from 1 on. */
 const capacities = [14, 26, 42, 62, 84, 106, 122, 152, 180, 213]
 
-/** Closer to its neighbour, a figure reads as part of it. */
+/** The least distance between a figure and its neighbour. Any closer, they would read as one. */
 const apart = 8
 
 interface Box {
@@ -108,7 +108,7 @@ const meet = (one: Box, other: Box) =>
   one.y < other.y + other.height &&
   other.y < one.y + one.height
 
-/** One of them is a figure where they meet. */
+/** Whether two texts meet at a figure, so that they would read as one. */
 const joined = (left: Text, right: Text) =>
   left.x < right.x
     ? /\d\||\|[-\d]/.test(`${left.text.trimEnd()}|${right.text}`) && meet({ ...left, width: left.width + apart }, right)

@@ -179,7 +179,7 @@ export class Books {
     }))
   }
 
-  /** New bills go on counting where these end. */
+  /** Sets the counters, so that new bills are numbered on from here. */
   close(): void {
     for (const [rule, count] of this.counts) this.writer.continueRule(rule, count + 1)
   }

@@ -2,7 +2,7 @@ import { parse, type Plugin as StylePlugin } from 'postcss'
 import type { Plugin } from 'vite'
 import versions from './versions.json'
 
-/** Niceties: where a phone drops them, all can still be read and used. */
+/** Styles that a phone may ignore: everything can still be read and used. */
 const niceties = [
   'accent-color',
   'appearance',
@@ -20,7 +20,7 @@ const niceties = [
   'user-select',
 ]
 
-/** Says in older words what means the same. */
+/** Replaces newer styles by older ones that mean the same. */
 const olderWords: StylePlugin = {
   postcssPlugin: 'older-words',
   Declaration(style) {

@@ -16,7 +16,7 @@ const has = (support, version) =>
         parseFloat(String(since.version_added).replace('≤', '')) <= parseFloat(version),
     )
 
-/** What the data doesn't know counts as there. */
+/** Whether one of the oldest phones lacks a feature. One that the data doesn't know isn't missing. */
 function isMissing(feature) {
   const support = feature?.__compat?.support
   return Boolean(support) && !(has(support.webview_android, webView) && has(support.safari_ios, ios))

@@ -58,7 +58,7 @@ function everything(bill: Bill): Changes {
   return changes
 }
 
-/** What nothing means in a column. */
+/** The values that mean "nothing" in some columns. */
 const nothing: Row = { fdiscount: 10, faccountflag: '0', fordertime: '0' }
 
 /** Blanks at the end of a text say nothing to a database. */

@@ -1,6 +1,6 @@
 let state = 0
 
-/** What follows is the same for the same seed. */
+/** Starts anew: the same seed gives the same walk. */
 export const begin = (seed: number) => void (state = seed * 7919)
 
 export function random(): number {

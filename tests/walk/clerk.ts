@@ -4,10 +4,10 @@ import { nameOf, placesIn, shown, textOf, type Phone } from './phone'
 
 /** Someone who taps and types anything on a bill's screen, and often does what the last message asks for. */
 
-/** More than every company keeps. */
+/** A longer text than some companies keep, with an emoji. */
 const wish = '请在周五以前把货送到四季青档口👗，谢谢老板'
 const texts = ['急', "改'袖", '', ' 好 ', '01', wish]
-/** Rarely meant. */
+/** Buttons that clerks rarely want. */
 const rare = ['取消', '删除', '新建']
 const printing = ['打印', '打印中', '云打印']
 

@@ -27,7 +27,7 @@ export async function turn(): Promise<void> {
 interface Asked {
   file: string
   given: Parameters
-  /** None when the phone never hears. */
+  /** Missing if the answer never reaches the phone. */
   rows?: Row[]
 }
 
@@ -85,7 +85,7 @@ export async function openLateCompany(told: (text: string) => void) {
     return reply !== undefined
   }
 
-  /** Whatever this does is answered at once. */
+  /** Runs work whose calls are answered at once. */
   function quickly<Result>(work: () => Promise<Result>): Promise<Result> {
     const before = loss
     loss = undefined
@@ -119,7 +119,7 @@ export async function openLateCompany(told: (text: string) => void) {
         db.run('ROLLBACK')
       }
     },
-    /** The user is on another screen meanwhile. */
+    /** Runs work during which the user is on another screen. */
     away<Result>(work: () => Promise<Result>): Promise<Result> {
       const result = quickly(work)
       picking = result.catch(() => {})

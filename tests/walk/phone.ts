@@ -49,7 +49,7 @@ export const placesIn = ({ page }: Phone): HTMLElement[] =>
     (place) => !place.closest('[disabled]') && !place.hasAttribute('readonly'),
   )
 
-/** Only a note on the screen of an order. */
+/** A field of orders that is only a note on the screen. */
 const notStored = '门店'
 
 /** All that the screen shows, whichever panes are open, in a form that two phones can compare. */
