@@ -131,11 +131,18 @@ export const lackingFiles = (...files: string[]): Habit => ({
   lacks: (file) => files.some((one) => one.toLowerCase() === file.toLowerCase()),
 })
 
-/** Columns are named in small letters. */
+/** Columns are named in small letters, and so are those of lists that stand as a text in a column. */
 export const smallLetters: Habit = {
   gives: (rows) =>
-    rows.map((row) => Object.fromEntries(Object.entries(row).map(([name, value]) => [name.toLowerCase(), value]))),
+    rows.map((row) =>
+      Object.fromEntries(Object.entries(row).map(([name, value]) => [name.toLowerCase(), smallNames(value)])),
+    ),
 }
+
+const smallNames = <Value>(value: Value) =>
+  typeof value === 'string' && /^(\[|\{")/.test(value)
+    ? value.replace(/"(\w+)":/g, (name: string) => name.toLowerCase())
+    : value
 
 /** The rows of these files only: `only(/_MainEdit/, smallLetters)`. */
 export const only = (files: RegExp, { gives }: Habit): Habit => ({

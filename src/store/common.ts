@@ -1,5 +1,6 @@
 import { defineStore } from 'pinia'
 import { markRaw } from 'vue'
+import { inAnyCase } from '@/utils/rows'
 
 export interface Permission {
   FModuleNum: number
@@ -35,7 +36,7 @@ export const useCommon = defineStore('common', {
 
 /** The company's parameters by their code, as the server lists them in one text. */
 export function systemParamsIn(text: string): Record<string, SystemParam> {
-  const list = JSON.parse(text) as { FParaCode: string; FName: string; FValue: unknown }[]
+  const list = inAnyCase(JSON.parse(text) as { FParaCode: string; FName: string; FValue: unknown }[])
   const valueOf = (value: unknown) =>
     String(value ?? '').trim() && Number.isFinite(Number(value)) ? Number(value) : undefined
   return Object.fromEntries(list.map(({ FParaCode, FName, FValue }) => [FParaCode, { FName, FValue: valueOf(FValue) }]))

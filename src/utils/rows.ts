@@ -32,24 +32,27 @@ function spellingsIn(rows: readonly Row[]): Map<string, string> {
 export const withColumns = <Columns extends Row>(row: Row, columns: Columns): Row & Columns =>
   inAnyCase([{ ...row, ...columns }])[0]!
 
+/** Reads a JSON text. Its rows are like those of a reply, also where they stand inside of others. */
+const parsed = (text: string): unknown =>
+  JSON.parse(text, (_, value: unknown) =>
+    Array.isArray(value) && value.every((one) => one instanceof Object) ? inAnyCase(value as Row[]) : value,
+  )
+
 /** The rows that a column holds as a text; undefined where that can't be read. */
 export function rowsIn(text: unknown): Row[] | undefined {
   try {
-    const rows: unknown = JSON.parse(String(text))
-    return Array.isArray(rows) ? inAnyCase(rows as Row[]) : undefined
+    const rows = parsed(String(text))
+    return Array.isArray(rows) ? (rows as Row[]) : undefined
   } catch {
     return undefined
   }
 }
 
 /** The lists of rows that a column holds as a text, by their names. */
-export const listsIn = (row: Row, column: string): Partial<Record<string, Row[]>> =>
-  Object.fromEntries(
-    Object.entries(JSON.parse(stringIn(row, column) || '{}') as Record<string, Row[] | null>).map(([name, rows]) => [
-      name,
-      inAnyCase(rows ?? []),
-    ]),
-  )
+export function listsIn(row: Row, column: string): Partial<Record<string, Row[]>> {
+  const lists = Object.entries(parsed(stringIn(row, column) || '{}') as Record<string, Row[] | null>)
+  return inAnyCase([Object.fromEntries(lists.map(([name, rows]) => [name, rows ?? []]))])[0]!
+}
 
 /** The text in a column: null if it is empty, undefined if the server sent no such column. */
 export function storedText(row: Row, column: string): string | null | undefined {

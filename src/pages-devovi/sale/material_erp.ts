@@ -6,21 +6,17 @@ import { tableReport } from '@/report/table'
 import type { FilterValues, ReportColumn, WheelFilter } from '@/report/types'
 import { edition } from '@/store/login'
 import { getMinDate } from '@/utils/dates'
-
-interface BigKind {
-  FName: string
-  FSKindList?: { FName: string }[]
-}
+import { listsIn, stringIn, type Row } from '@/utils/rows'
 
 const clothEditions = [2211, 2221, 2152, 2153]
 
-async function loadKinds(): Promise<BigKind[]> {
+async function loadKinds(): Promise<Row[]> {
   const $rep_Kind$ = clothEditions.includes(edition()) ? '67' : '59'
-  const [row] = await query('GetRawBaseCommAttributeList.sql', 'IPHONE_Comm', { $rep_Kind$ })
-  return (JSON.parse(String(row?.FList ?? '{}')) as { KindList?: BigKind[] }).KindList ?? []
+  const [row = {}] = await query('GetRawBaseCommAttributeList.sql', 'IPHONE_Comm', { $rep_Kind$ })
+  return listsIn(row, 'FList').KindList ?? []
 }
 
-const namesOf = (kinds: readonly { FName: string }[] = []) => kinds.map(({ FName }) => FName)
+const namesOf = (kinds: readonly Row[] = []) => kinds.map((kind) => stringIn(kind, 'FName'))
 
 /** Each is a column of quantities and one of pieces. */
 const movements = {
@@ -43,7 +39,7 @@ const bigKindFirst = '请先选择大类'
 function kindWheels(): WheelFilter[] {
   const kinds = once(loadKinds)
   const smallKinds = async (values: FilterValues) =>
-    namesOf((await kinds()).find(({ FName }) => FName === bigKindIn(values))?.FSKindList)
+    namesOf((await kinds()).find(({ FName }) => FName === bigKindIn(values))?.FSKindList as Row[] | undefined)
   return [
     {
       kind: 'wheel',
