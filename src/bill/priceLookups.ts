@@ -66,9 +66,18 @@ export function priceLookups<Line extends object>(goods: string, present: () => 
     one.take(row)
   }
 
+  /** What the user is being asked about: prices that are lost meanwhile are meant, too. */
+  const unread = new Set<Question<Line>>()
+
   async function askAgain(lost: readonly Question<Line>[]): Promise<void> {
+    const isAsked = unread.size > 0
+    for (const one of lost) unread.add(one)
+    if (isAsked) return
     const text = `部分${goods}的价格读取失败，请检查网络后重新读取，或手工填写。`
-    if (await ask({ text, confirm: '重新读取' })) void send(lost.filter(counts))
+    const wanted = await ask({ text, confirm: '重新读取' })
+    const all = [...unread]
+    unread.clear()
+    if (wanted) void send(all.filter(counts))
   }
 
   /** A save waits for the prices that are still needed; false when one was lost, and the user is asked. */

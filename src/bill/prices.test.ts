@@ -160,6 +160,20 @@ test.each<[string, EntryScreen, (bill: Bill) => Promise<void>]>([
   expect(sentLine()).toMatchObject({ FPrice: { newValue: '8' } })
 })
 
+test('prices that are lost one after another are asked about once, and read again together', async () => {
+  const bill = await begin(addInvoice)
+  let answer = (_: boolean) => {}
+  vi.mocked(ask).mockReturnValueOnce(new Promise((resolve) => (answer = resolve)))
+  await choose(bill, 'add', 1)
+  asked[0]!.lose()
+  await vi.waitFor(() => expect(ask).toHaveBeenCalled())
+  asked[1]!.lose()
+  await bill.lines.ready()
+  answer(true)
+  await requests(4)
+  expect(ask).toHaveBeenCalledTimes(1)
+})
+
 test.each<[typed: string, place: 'listPrice' | 'price' | 'discount', screen: EntryScreen, then: string]>([
   ['100', 'listPrice', addPurchaseReturn, '100 9'],
   ['0', 'price', addPurchaseReturn, '9 0'],
