@@ -462,6 +462,18 @@ test('the address of a customer who is no longer chosen keeps no save waiting', 
   expect(await save(bill)).toBe(true)
 })
 
+test('who chooses a customer again whose address was lost gets it, beside what he has typed', async () => {
+  const bill = await copyOf(addInvoice)
+  company.fate = (_, body) => (JSON.stringify(body).includes('DeGoodsAddr') ? 'lost' : 'answered')
+  chosen(bill, { key: '{FORMER}', code: '', name: '' })
+  expect(await save(bill)).toBe(false)
+  mendNetwork()
+  bill.data.texts.phone = '2'
+  chosen(bill, partyOf(bill, customer))
+  expect(await save(bill)).toBe(true)
+  expect(bill.data.texts).toMatchObject({ address: expect.stringMatching(/./) as string, phone: '2' })
+})
+
 test('who has the prices read again for the same customer keeps the chosen address', async () => {
   const bill = await copyOf(addInvoice)
   const texts = { address: '另一址', contact: '李四', phone: '2' }

@@ -57,7 +57,11 @@ function fill({ data }: Bill, row: Row | undefined, fields: readonly TextField[]
 /** A customer with one address gets it at once; with several the user picks. */
 export const addressOfCustomer = (fields = [address, contact, phone]): Extra => ({
   chosen(bill, { id }, former) {
-    if (id !== customer.id || sameKey(former.key, customerOf(bill).key)) return
+    if (id !== customer.id) return
+    // Whoever chooses the same one again keeps what stands there, and gets what was lost.
+    if (sameKey(former.key, customerOf(bill).key)) {
+      return readingOf(bill).lostIn === bill.data.formKey ? fillAddress(bill, fields) : undefined
+    }
     // Never the former customer's, whatever becomes of the question.
     fill(bill, undefined, former.key ? [address, contact, phone] : fields)
     return fillAddress(bill, fields)
@@ -65,16 +69,20 @@ export const addressOfCustomer = (fields = [address, contact, phone]): Extra => 
 })
 
 /** Each question ends the one before: its customer is no longer chosen. */
-const turnsOf = perBill(() => ({ next: useTurns() }))
+const readingOf = perBill((): { next: () => AbortSignal; lostIn?: string } => ({ next: useTurns() }))
 
 const unread = '客户地址读取失败，请在“拓展”中选择或填写'
 
 async function fillAddress(bill: Bill, fields: readonly TextField[]): Promise<void> {
-  const signal = endingWithAny(bill.signal, turnsOf(bill).next())
+  const state = readingOf(bill)
+  const { formKey } = bill.data
+  state.lostIn = undefined
+  const signal = endingWithAny(bill.signal, state.next())
   const params = { $rep_Organkey$: quoted(customerOf(bill).key) }
   const reading = query('SelCustomerDeGoodsAddr.sql', 'IPHONE_Comm', params, { signal })
   const rows = await unlessAbandoned(signal, reading).catch((failure: unknown) => {
     if (signal.aborted) return []
+    state.lostIn = formKey
     // The save that waits for it tells that, and that nothing was saved.
     if (bill.data.saving) throw new Failure(unread)
     tellFailure(failure, unread)
