@@ -188,6 +188,17 @@ test.each<[typed: string, place: 'listPrice' | 'price' | 'discount', screen: Ent
   expect(prices(bill)).toBe(then)
 })
 
+test('a discount typed behind a price lowers it, though no list price has come', async () => {
+  const bill = await begin(addInvoice)
+  for (const [place, text] of [
+    ['price', '50'],
+    ['discount', '8'],
+  ] as const)
+    editorOf(bill).cursor.type(lineOf(bill), place, text)
+  expect(prices(bill)).toBe('50 40')
+  expect(await save(bill)).toBe(true)
+})
+
 test('a price that is being typed when the list price comes gives the discount', async () => {
   const bill = await begin(addInvoice)
   const { cursor } = editorOf(bill)

@@ -26,7 +26,9 @@ export function typePrice(spec: LineSpec, line: Line, field: PriceField, text: s
     fitToPrice(line, text, goesOn)
     return goesOn
   }
-  if (lacksList) {
+  // One that a typed price has put there counts.
+  if (toNumber(values.listPrice)) delete missing.listPrice
+  if ('listPrice' in missing) {
     // The price comes with it.
     missing.price ??= ''
     values.price = ''
