@@ -11,7 +11,17 @@ import { takeOverTextSize } from './platform/textSize'
 import { listenToHistory } from './screens/history'
 import { firstRoute } from './screens/registry'
 import { noticePauses } from './screens/pauses'
-import { back, close, holdsTyped, inForeground, open, restart, screens, top, touchedAfterHours } from './screens/stack'
+import {
+  close,
+  holdsTyped,
+  inForeground,
+  open,
+  pressBack,
+  restart,
+  screens,
+  top,
+  touchedAfterHours,
+} from './screens/stack'
 import { dropLateTaps } from './screens/taps'
 import { useSystemSetting } from './store/systemSetting'
 import { tellFailure } from './utils/failure'
@@ -37,13 +47,13 @@ function start(): void {
   keepTypedFieldInSight()
   hearComposedTexts()
   void showKeyboardBar()
-  listenToHistory(back)
+  listenToHistory(pressBack)
   addEventListener('beforeunload', (event) => holdsTyped() && event.preventDefault())
   function foreground(is: boolean): void {
     if (!is) putKeyboardAway()
     inForeground(is)
   }
-  void listenToPhone({ back: () => void back(), foreground })
+  void listenToPhone({ back: () => void pressBack(), foreground })
   // Screens have no address; this opens one from the console or from a test.
   Object.assign(window, { stack: { open, close, screens } })
   console.log('App Launch')

@@ -51,11 +51,23 @@ export async function whileLoading<T>(text: string, work: () => Promise<T>, sign
   }
 }
 
+/** In milliseconds. Nobody sees a wait, or its end, and acts on that sooner. */
+const reaction = 300
+
+let endOfWait = -Infinity
+
+/** Back is pressed too late to give up a wait: it has just ended. */
+export const comesTooLate = () => performance.now() - endOfWait < reaction
+
 /** The same for work that can take long and changes nothing by itself, such as a download. Back gives it up. */
 export function unlessGivenUp<T>(text: string, work: (signal: AbortSignal) => Promise<T>): Promise<T> {
   const waiting = new AbortController()
+  const begun = performance.now()
   const end = loading(text, undefined, () => waiting.abort())
-  return unlessAbandoned(waiting.signal, work(waiting.signal)).finally(end)
+  return unlessAbandoned(waiting.signal, work(waiting.signal)).finally(() => {
+    end()
+    if (performance.now() - begun > reaction) endOfWait = performance.now()
+  })
 }
 
 interface Question {

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { ask, busyWith, loading, unlessGivenUp } from '@/components/dialogs'
 import { addLayer } from './layers'
-import { back, close, open, reloadBelow, restart, screens, top } from './stack'
+import { back, close, open, pressBack, reloadBelow, restart, screens, top } from './stack'
 
 const list = '/pages-devovi/sale/invoice_list'
 const entry = '/pages-devovi/sale/add_invoice_list'
@@ -45,6 +45,17 @@ test('back waits for what is being written, gives up files on their way, and lea
   await back()
   await sent
   expect([busyWith.value, screens.value.length]).toEqual(['', 2])
+})
+
+test('back that comes just too late to give up a wait does nothing else', async () => {
+  restart(list)
+  void open(entry)
+  await unlessGivenUp('加载中...', () => new Promise((done) => setTimeout(done, 310)))
+  await pressBack()
+  expect(screens.value).toHaveLength(2)
+  await new Promise((done) => setTimeout(done, 310))
+  await pressBack()
+  expect(screens.value).toHaveLength(1)
 })
 
 test('back answers what a save asks before it gives anything up', async () => {

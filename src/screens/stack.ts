@@ -1,5 +1,5 @@
 import { markRaw, shallowReactive, shallowRef, type Component } from 'vue'
-import { backWhileBusy, busyWith } from '@/components/dialogs'
+import { backWhileBusy, busyWith, comesTooLate } from '@/components/dialogs'
 import { hideApp, leaveApp } from '@/platform/app'
 import { tellFailure } from '@/utils/failure'
 import { follow } from './history'
@@ -77,7 +77,10 @@ export function close(screen = top(), answer?: unknown): void {
   })
 }
 
-/** The phone's back key, the edge swipe and the browser's back button. */
+/** The phone's back key, the edge swipe and the browser's back button, which also give up a wait. */
+export const pressBack = async () => void (comesTooLate() || (await back()))
+
+/** The same as the screen's own button, which a wait covers. */
 export async function back(): Promise<void> {
   const screen = top()
   if (!screen) return
