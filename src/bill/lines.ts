@@ -9,26 +9,26 @@ import type { Row } from '@/utils/rows'
 export type Changes = Partial<Record<string, ChangeRow[]>>
 
 /** Rows of the server by the name of their set. */
-export type Stored = Partial<Record<string, Row[]>>
+export type StoredRows = Partial<Record<string, Row[]>>
 
 /** The columns of a record that users change, spelled as they are written, and what each holds. */
-export type Compared = Readonly<Record<string, ValueKind>>
+export type ComparedColumns = Readonly<Record<string, ValueKind>>
 
 /** Records that belong to a bill beside its header: its lines, or those of a second pane. All here is reactive. */
 export interface BillPart {
   /** The table of each set that it writes, in the order sent. */
   readonly tables: Readonly<Record<string, string>>
   /** What shows a change made on another phone, by set; a reply may lack some columns. */
-  readonly compared: Readonly<Record<string, Compared>>
+  readonly compared: Readonly<Record<string, ComparedColumns>>
   /** Records that aren't deleted. */
   readonly count: number
   /** Draws them with all their buttons and the keypad; needs no properties. */
   readonly view: Component
 
   /** Shows those of a stored bill. Rejects when they didn't arrive whole; what has arrived is shown all the same. */
-  load(formKey: string, header: Promise<unknown>): Promise<Stored>
+  load(formKey: string, header: Promise<unknown>): Promise<StoredRows>
   /** The compared sets as the server has them now; touches nothing. */
-  read(formKey: string, asker: Asker): Promise<Stored>
+  read(formKey: string, asker: Asker): Promise<StoredRows>
   /** Reads what a copy needs and touches nothing yet; the function it gives puts the copy in place. */
   copy(formKey: string): Promise<() => void>
   /** Forgets them: another bill begins. */

@@ -2,10 +2,10 @@ import { alert, ask } from '@/components/dialogs'
 import { applyDefaults } from './header/defaults'
 import { mayForget, startAgain } from './life'
 import { loadBill } from './loading'
-import type { Page } from './types'
+import type { BillPage } from './types'
 
 /** Bills whose lines are tables of goods: sales, transfers, receipts of goods, stock. */
-export const tablePage: Page = {
+export const tablePage: BillPage = {
   params: [10004, 13201, 13602],
   auditsAfterSave: true,
   ignoresEmpty: true,
@@ -30,7 +30,7 @@ export const tablePage: Page = {
 }
 
 /** Bills whose lines are a plain list: money, cloth by the piece, simple orders. */
-export const listPage: Page = {
+export const listPage: BillPage = {
   ...tablePage,
   params: [10002, 10004, 13201, 13602],
   ignoresEmpty: false,

@@ -1,6 +1,6 @@
 import type { PrintSource } from '@/printing/types'
 import { shownTotal, wrongTotals } from './header/totals'
-import type { Field } from './header/types'
+import type { HeaderField } from './header/types'
 import { partyOf, textOf } from './header/values'
 import type { Bill } from './types'
 
@@ -16,7 +16,7 @@ export function printSource(bill: Bill): PrintSource {
   return { kind: kind.printKind, values, late, ...lines.printed, totalsAgree: () => !wrongTotals(bill).length }
 }
 
-function printed(bill: Bill, field: Field): string | number {
+function printed(bill: Bill, field: HeaderField): string | number {
   if (field.as === 'party') return partyOf(bill, field).name
   if (field.as === 'total') return shownTotal(bill, field)
   if (field.as === 'shown') return field.show(bill)

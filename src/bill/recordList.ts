@@ -10,14 +10,14 @@ import {
   type Deletable,
 } from '@/saving/records'
 import { stringIn, type Row } from '@/utils/rows'
-import type { BillPart, Compared } from './lines'
+import type { BillPart, ComparedColumns } from './lines'
 
 export interface Records<Values> {
   /** Name and table of their change set. */
   set: string
   table: string
   /** The columns that users change. Where the server has another value in one, another phone has written it. */
-  compared: Compared
+  compared: ComparedColumns
   read(formKey: string, asker?: Asker): Promise<Row[]>
   valuesOf(row: Row): Values
   /** What is written of a line, beside its key; also when it is deleted, unless that `deletesByKey`. */

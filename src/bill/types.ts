@@ -4,14 +4,14 @@ import type { SentColumns } from '@/saving/changeSets'
 import type { LogEntry } from '@/saving/log'
 import type { Approval } from '@/utils/approval'
 import type { Row } from '@/utils/rows'
-import type { Field, Held, Named, PartyField, Total, Values } from './header/types'
+import type { HeaderField, Held, Named, PartyField, TextsAndParties, Total } from './header/types'
 import type { BillKind } from './kinds'
 import type { BillLines, BillPart, Changes } from './lines'
 import type { Mode } from './state'
 import type { Version } from './versions'
 
 /** One open bill as the user sees and changes it. */
-export interface BillData extends Values {
+export interface BillData extends TextsAndParties {
   formKey: string
   /** Empty where a stored bill has no status record, undefined where the reply doesn't say. */
   statusKey: string | undefined
@@ -62,11 +62,11 @@ export interface Bill {
 /** What makes one kind of bill what it is. It keeps nothing of an open bill: see `perBill`. */
 export interface BillDeclaration {
   /** One of `patterns.ts`, with what differs: `{ ...tablePage, newIsAdded: true }`. */
-  page: Page
+  page: BillPage
   /** Title where it isn't the kind's. */
   title?: string
 
-  header: readonly Field[]
+  header: readonly HeaderField[]
   /** In the order in which they are tested after a load. */
   totals: readonly Total[]
   /** SQL file that gives the header of a stored bill, and its column with the key of the status record. */
@@ -89,7 +89,7 @@ export interface BillDeclaration {
 }
 
 /** How an entry screen behaves in the small things. */
-export interface Page {
+export interface BillPage {
   /** System parameters without which it doesn't open. */
   params: readonly number[]
   /** One of them whose value it can't work with. */

@@ -2,9 +2,9 @@ import { keyOf, type ChangeRow } from '@/api/comm'
 import { plainKey } from '@/saving/records'
 import { plainValue, sameValue, type ValueKind } from '@/saving/values'
 import type { Row } from '@/utils/rows'
-import type { Field } from './header/types'
+import type { HeaderField } from './header/types'
 import { heldIn, partyOf, textOf } from './header/values'
-import type { Changes, Compared, Stored } from './lines'
+import type { Changes, ComparedColumns, StoredRows } from './lines'
 import type { Bill } from './types'
 
 /** All that users type and pick in a bill, as it stands at one time: by record, then by column. */
@@ -14,8 +14,8 @@ type Values = Readonly<Record<string, string | number>>
 export const noVersion: Version = new Map()
 
 /** Lines and all else below the header, as the server has given them. */
-export function versionOf(bill: Bill, ofParts: readonly Stored[]): Version {
-  const stored = Object.assign({}, ...ofParts) as Stored
+export function versionOf(bill: Bill, ofParts: readonly StoredRows[]): Version {
+  const stored = Object.assign({}, ...ofParts) as StoredRows
   const version = new Map<string, Values>()
   for (const [set, columns] of setsOf(bill)) {
     for (const row of stored[set] ?? []) {
@@ -36,10 +36,10 @@ export const withHeader = (bill: Bill, version: Version, header: Row): Version =
 export function versionAfter(bill: Bill, before: Version, changes: Changes): Version {
   const version = new Map(before)
   // What isn't written stays as it was; in a new record it is empty.
-  const write = (id: string, columns: Compared, valueOf: (column: string) => unknown) =>
+  const write = (id: string, columns: ComparedColumns, valueOf: (column: string) => unknown) =>
     version.set(id, { ...(before.get(id) ?? plainValues(columns, () => null)), ...plainValues(columns, valueOf) })
 
-  const held = Object.fromEntries(headerFields(bill).map(({ column, value }) => [column, value]))
+  const held = Object.fromEntries(headerValues(bill).map(({ column, value }) => [column, value]))
   write('header', headerColumns(bill), (column) => held[column])
   for (const [set, columns] of setsOf(bill)) {
     for (const row of changes[set] ?? []) {
@@ -85,9 +85,10 @@ export function isOurs(bill: Bill, found: Version): boolean {
 const recordId = (set: string, key: unknown) => `${set} ${plainKey(key)}`
 
 /** The records below the header, by the name of their set. */
-const setsOf = ({ parts }: Bill): [set: string, Compared][] => parts.flatMap(({ compared }) => Object.entries(compared))
+const setsOf = ({ parts }: Bill): [set: string, ComparedColumns][] =>
+  parts.flatMap(({ compared }) => Object.entries(compared))
 
-function plainValues(columns: Compared, valueOf: (column: string) => unknown): Values {
+function plainValues(columns: ComparedColumns, valueOf: (column: string) => unknown): Values {
   const values: Record<string, string | number> = {}
   for (const column in columns) {
     const value = valueOf(column)
@@ -101,7 +102,7 @@ function writtenIn(row: ChangeRow, column: string): unknown {
   return typeof holder === 'object' && holder && 'newValue' in holder ? holder.newValue : undefined
 }
 
-interface HeaderField {
+interface HeaderValue {
   /** Where a stored bill has it. */
   column: string
   kind: ValueKind
@@ -111,9 +112,9 @@ interface HeaderField {
 const kinds = { text: 'text', amount: 'number', date: 'day' } as const
 
 /** What users type and pick in the header. */
-const headerFields = (bill: Bill): HeaderField[] => bill.declared.header.flatMap((field) => headerField(bill, field))
+const headerValues = (bill: Bill): HeaderValue[] => bill.declared.header.flatMap((field) => headerValue(bill, field))
 
-function headerField(bill: Bill, field: Field): HeaderField | [] {
+function headerValue(bill: Bill, field: HeaderField): HeaderValue | [] {
   if (field.as === 'party') {
     const { key, name } = field.from
     // The name beside a key may change without the bill. Nobody can empty a key, and an empty one may not be written.
@@ -124,5 +125,5 @@ function headerField(bill: Bill, field: Field): HeaderField | [] {
   return { column: field.from, kind: kinds[field.as], value: textOf(bill, field) }
 }
 
-const headerColumns = (bill: Bill): Compared =>
-  Object.fromEntries(headerFields(bill).map(({ column, kind }) => [column, kind]))
+const headerColumns = (bill: Bill): ComparedColumns =>
+  Object.fromEntries(headerValues(bill).map(({ column, kind }) => [column, kind]))

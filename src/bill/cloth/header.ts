@@ -9,11 +9,11 @@ import { money, quantity, shownTotal } from '../header/totals'
 import type { PartyField, ShownField, TextField, Total } from '../header/types'
 import { namedOf, partyOf, wholeParty } from '../header/values'
 import { listPage } from '../patterns'
-import type { Page } from '../types'
+import type { BillPage } from '../types'
 
 /** The fields that all cloth bills are made of. */
 
-export const clothPage: Page = { ...listPage, addsMissingState: true }
+export const clothPage: BillPage = { ...listPage, addsMissingState: true }
 
 export const supplierNamedIn = (name: string) =>
   party({

@@ -1,7 +1,7 @@
-import type { Page } from '../types'
+import type { BillPage } from '../types'
 import { clothPage, clothTotals } from './header'
 
-export const orderPage: Page = { ...clothPage, params: [13602], rewritesStateKey: true }
+export const orderPage: BillPage = { ...clothPage, params: [13602], rewritesStateKey: true }
 
 /** Whatever the company's parameters say. */
 const cents = { decimals: () => 2 }

@@ -4,7 +4,7 @@ import { listed } from '../header/fields'
 import { storeField } from '../header/stores'
 import type { TextField } from '../header/types'
 import { partyOf, textOf } from '../header/values'
-import type { Bill, Check, Page } from '../types'
+import type { Bill, BillPage, Check } from '../types'
 import { decimalsBy, formulaOf, quantityDecimals, type Side } from './formulas'
 import { clothPage, clothTotals } from './header'
 
@@ -40,7 +40,7 @@ export function settled(word: '付款' | '收款', from: { key: string; name: st
 /** How a bill of cloth by the piece behaves and what it adds up. */
 export function pieceBill(side: Side) {
   const { formula, deductsPerPiece, moneyDecimals } = side.params
-  const page: Page = {
+  const page: BillPage = {
     ...clothPage,
     params: [10002, moneyDecimals, 10006, 10007, 13201, formula, 13602, deductsPerPiece],
     wrongParam: () => (formulaOf(side) ? undefined : formula),

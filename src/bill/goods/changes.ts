@@ -7,7 +7,7 @@ import type { Changes } from '../lines'
 import { cell } from './columns'
 import { isField, lineFields, type LineField } from './lineFields'
 import { amountOf, cellAt, noKey, quantityOf, reductionOf, type CellRecord, type Line } from './line'
-import { sourceOf, type Column, type Columns, type LineSpec, type Source } from './lineSpec'
+import { sourceOf, type LineColumn, type LineColumns, type LineSpec, type Source } from './lineSpec'
 import { forgetChanged, isUnchanged } from './original'
 import type { LineHost } from './types'
 
@@ -45,15 +45,15 @@ export function changeSets(
 /** A line and what its columns hold. */
 type Written = [line: Line, valueOf: Reader]
 
-const sizeColumns: Columns = { ...cell, FKey: 'key' }
+const sizeColumns: LineColumns = { ...cell, FKey: 'key' }
 
 /** A row without a quantity is none. */
-function rowChange(spec: LineSpec, columns: Columns, [line, valueOf]: Written): ChangeRow[] {
+function rowChange(spec: LineSpec, columns: LineColumns, [line, valueOf]: Written): ChangeRow[] {
   if (line.deleted || !quantityOf(spec, line)) return line.saved ? [deletion(line.key)] : []
   return [change(columns, line, withSums(line, valueOf))]
 }
 
-function styleChange(spec: LineSpec, columns: Columns, [line, valueOf]: Written): ChangeRow[] {
+function styleChange(spec: LineSpec, columns: LineColumns, [line, valueOf]: Written): ChangeRow[] {
   if (!line.deleted) return [change(columns, line, withSums(line, valueOf))]
   if (!line.saved) return []
   if (!spec.wholeDeletes) return [deletion(line.key)]
@@ -61,7 +61,7 @@ function styleChange(spec: LineSpec, columns: Columns, [line, valueOf]: Written)
 }
 
 function cellChanges(
-  columns: Columns,
+  columns: LineColumns,
   kind: keyof CellRecord,
   [line, valueOf]: Written,
   everywhere: Everywhere = {},
@@ -100,7 +100,7 @@ function cellChanges(
 
 type Values = Partial<Record<Source, string>>
 /** Undefined isn't sent: a record that is saved keeps what nobody has changed, and what its reply didn't bring. */
-type Reader = (column: Column, saved: boolean) => string | null | undefined
+type Reader = (column: LineColumn, saved: boolean) => string | null | undefined
 
 function valuesOf(spec: LineSpec, line: Line, formKey: string, header: Header): Reader {
   const { style, order, values } = line
@@ -144,7 +144,7 @@ function withSums({ stored }: Line, valueOf: Reader): Reader {
   }
 }
 
-function change(columns: Columns, record: StoredKey, valueOf: Reader): ChangeRow {
+function change(columns: LineColumns, record: StoredKey, valueOf: Reader): ChangeRow {
   const row: ChangeRow = { __type: changeTypeOf(record) }
   for (const [column, source] of Object.entries(columns)) {
     if (source === 'key') row[column] = keyHolder(record)

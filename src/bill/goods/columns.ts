@@ -1,4 +1,4 @@
-import type { Columns, LineSpec, Source } from './lineSpec'
+import type { LineColumns, LineSpec, Source } from './lineSpec'
 
 /** What the lines of several families share. Spelling and order of the columns are the server's. */
 
@@ -9,7 +9,7 @@ export const cell = {
   FColorKey: 'colourKey',
   FSizeKey: 'sizeKey',
   FNum: 'quantity',
-} satisfies Columns
+} satisfies LineColumns
 
 export const print = {
   modelCode: 'styleCode',

@@ -18,7 +18,7 @@ import { useServerPrices } from './serverPrices'
 import { fillCells, stockOf } from './stored'
 import type { LineHost, LineSummary } from './types'
 
-export type Editor = ReturnType<typeof useEditor>
+export type GoodsEditor = ReturnType<typeof useEditor>
 
 /** What the user can do with the lines; the components draw them and call this. */
 export function useEditor(spec: LineSpec, host: LineHost, lines: ShallowRef<Line[]>) {

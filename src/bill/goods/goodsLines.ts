@@ -6,7 +6,7 @@ import { withoutDeleted } from '@/saving/records'
 import { exactSum, inFloats, toFixed, toNumber } from '@/utils/numbers'
 import type { PartyField } from '../header/types'
 import { inTurns } from '../inTurns'
-import type { Changes, Stored } from '../lines'
+import type { Changes, StoredRows } from '../lines'
 import { changeSets, takeBack } from './changes'
 import { useEditor } from './editor'
 import GoodsView from './GoodsView.vue'
@@ -19,7 +19,7 @@ import { recover } from './recovery'
 import type { GoodsLines, LineHost } from './types'
 
 /** How the lines leave the phone. */
-export interface Saved {
+export interface LineTables {
   /** In the order sent. */
   tables: { cells: string; styles: string; sizes: string } | { rows: string }
   /** Columns that each cell or row carries, deleted ones too: the party whose key they hold. */
@@ -29,7 +29,7 @@ export interface Saved {
 const drawn = () => new Promise((done) => requestAnimationFrame(() => setTimeout(done)))
 
 /** The lines of one open bill. */
-export function goodsLines(spec: LineSpec, host: LineHost, saved: Saved): GoodsLines {
+export function goodsLines(spec: LineSpec, host: LineHost, saved: LineTables): GoodsLines {
   const lines = shallowRef<Line[]>([])
   const editor = useEditor(spec, host, lines)
   const totals = computed(() => {
@@ -40,7 +40,7 @@ export function goodsLines(spec: LineSpec, host: LineHost, saved: Saved): GoodsL
   })
   let newest = 0
 
-  async function load(formKey: string, header: Promise<unknown>): Promise<Stored> {
+  async function load(formKey: string, header: Promise<unknown>): Promise<StoredRows> {
     clear()
     const own = newest
     const stored = readLines(spec, host, formKey, 'load', (arrived) => own === newest && show(arrived))

@@ -12,13 +12,13 @@ import type { PartyField } from '../header/types'
 import { partyOf } from '../header/values'
 import { inHand, may } from '../state'
 import type { Bill, Check, SqlFile } from '../types'
-import { goodsLines, type Saved } from './goodsLines'
+import { goodsLines, type LineTables } from './goodsLines'
 import type { LineSpec } from './lineSpec'
 import { checkFields, type Preparation } from './preparations'
 import type { GoodsLines, LineHost } from './types'
 
 /** Where the lines of a goods bill come from and go to, and what a new one needs. */
-export interface Goods extends Saved {
+export interface Goods extends LineTables {
   spec: LineSpec
   /** Style lines of a grid bill, else its lines. */
   lines: SqlFile

@@ -30,7 +30,7 @@ export interface LineSpec {
   newQuantity?: string
   /** A colour's short form in print is its name's first letter alone; else its code stands before that. */
   initialOnly?: boolean
-  columns: { cells: Columns; styles: Columns } | { rows: Columns }
+  columns: { cells: LineColumns; styles: LineColumns } | { rows: LineColumns }
   /** The price of a stored grid, of those that its style line and its first cell have; the line's first when absent. */
   storedPrice?: (prices: Record<'line' | 'cell', string>) => string
   /** The style line of a deleted style is sent whole, not its key alone. */
@@ -40,12 +40,13 @@ export interface LineSpec {
 }
 
 /** Server columns in the order sent, by what they hold. Read from the stored rows, too. */
-export type Columns = Readonly<Record<string, Column>>
+export type LineColumns = Readonly<Record<string, LineColumn>>
 
 /** whenSet: left out while it is empty. asNumber: 12.5 for 12.50. header: the key of a party of the bill. */
-export type Column = Source | { whenSet: Source } | { asNumber: Source } | { fixed: string } | { header: PartyField }
+export type LineColumn =
+  Source | { whenSet: Source } | { asNumber: Source } | { fixed: string } | { header: PartyField }
 
-export function sourceOf(column: Column): Source | undefined {
+export function sourceOf(column: LineColumn): Source | undefined {
   if (typeof column === 'string') return column
   return 'whenSet' in column ? column.whenSet : 'asNumber' in column ? column.asNumber : undefined
 }

@@ -4,10 +4,10 @@ import { exactSum, toNumber } from '@/utils/numbers'
 import { stringIn, type Row } from '@/utils/rows'
 import { storedParty, wholeParty } from '../header/values'
 import { allInTurns } from '../inTurns'
-import { DataMissing, type Compared, type Stored } from '../lines'
+import { DataMissing, type ComparedColumns, type StoredRows } from '../lines'
 import { isField, lineFields } from './lineFields'
 import { readStyle, styleOf, type Line } from './line'
-import { sourceOf, type Columns, type LineSpec, type Source } from './lineSpec'
+import { sourceOf, type LineColumns, type LineSpec, type Source } from './lineSpec'
 import { byCell, nameOfCell, storedGrid, storedRow } from './stored'
 import type { LineHost } from './types'
 
@@ -23,7 +23,7 @@ export async function readLines(
   formKey: string,
   why: 'load' | 'copy',
   show: (lines: Line[]) => void,
-): Promise<Stored> {
+): Promise<StoredRows> {
   const rows = await host.lines(formKey, why)
   const came = inSteps(rows.length, show)
   const read = await allInTurns([...rows.entries()], async ([at, row]) => {
@@ -105,7 +105,7 @@ export async function readAgain(
   formKey: string,
   known: readonly Line[],
   asker: Asker,
-): Promise<Stored> {
+): Promise<StoredRows> {
   const stored = known.filter(({ saved, sent }) => saved || sent)
   const cellsOf = async ({ key }: Line) => (await host.cells?.(formKey, key, asker)) ?? []
   const [rows, cells] = await Promise.all([
@@ -116,7 +116,7 @@ export async function readAgain(
   return setsOf(spec, rows, cells.flat())
 }
 
-const setsOf = (spec: LineSpec, rows: Row[], cells: Row[]): Stored =>
+const setsOf = (spec: LineSpec, rows: Row[], cells: Row[]): StoredRows =>
   spec.shape === 'grid' ? { styles: rows, cells } : { rows }
 
 const kinds = { number: 'number', text: 'text', name: 'text', partner: 'key', given: undefined } as const
@@ -127,7 +127,7 @@ function kindOf(source: Source | undefined): ValueKind | undefined {
   return source === 'styleKey' || source === 'orderKey' ? 'key' : undefined
 }
 
-const comparedIn = (columns: Columns): Compared =>
+const comparedIn = (columns: LineColumns): ComparedColumns =>
   Object.fromEntries(
     Object.entries(columns).flatMap(([name, column]) => {
       const kind = kindOf(sourceOf(column))
@@ -135,7 +135,7 @@ const comparedIn = (columns: Columns): Compared =>
     }),
   )
 
-export const comparedOf = ({ columns }: LineSpec): Record<string, Compared> =>
+export const comparedOf = ({ columns }: LineSpec): Record<string, ComparedColumns> =>
   'rows' in columns
     ? { rows: comparedIn(columns.rows) }
     : { styles: comparedIn(columns.styles), cells: comparedIn(columns.cells) }

@@ -3,12 +3,12 @@ import { date, party, remark } from '../header/fields'
 import { money, quantity } from '../header/totals'
 import type { PartyField } from '../header/types'
 import { tablePage } from '../patterns'
-import type { BillDeclaration, Page } from '../types'
+import type { BillDeclaration, BillPage } from '../types'
 import type { Goods } from '.'
 
 /** What the bills share that take goods into or out of a warehouse without a customer. */
 
-export const stockPage: Page = { ...tablePage, newIsAdded: true }
+export const stockPage: BillPage = { ...tablePage, newIsAdded: true }
 
 /** The header record of such a bill with prices, around the columns of its parties. */
 export const pricedStock = (parties: Record<string, PartyField>) =>

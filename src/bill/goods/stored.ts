@@ -5,7 +5,7 @@ import { storedFigure, stringIn, type Row } from '@/utils/rows'
 import type { Named } from '../header/types'
 import { isField, readField, textsFrom } from './lineFields'
 import { moneyOf, newLine, noOrder, type Line } from './line'
-import { priceFields, sourceOf, type Column, type Columns, type LineSpec } from './lineSpec'
+import { priceFields, sourceOf, type LineColumn, type LineColumns, type LineSpec } from './lineSpec'
 import { originalOf } from './original'
 import type { OrderLink, Style } from './types'
 
@@ -71,7 +71,7 @@ function priced(spec: LineSpec, line: Line, brought: Values): Line {
   return line
 }
 
-function hasManyPrices(columns: Columns, [first, ...others]: Row[]): boolean {
+function hasManyPrices(columns: LineColumns, [first, ...others]: Row[]): boolean {
   const names = Object.keys(columns).filter((name) =>
     priceFields.discount.some((field) => field === sourceOf(columns[name]!)),
   )
@@ -122,11 +122,11 @@ export function nameOfCell({ colours, sizes }: Style, row: Row): string | undefi
 const placeOf = (colour: unknown, size: unknown) => `${plainKey(colour)} ${plainKey(size)}`
 
 /** The line stands on the server under the row's key. What didn't come isn't known, and stays there as it is. */
-function keep(line: Line, row: Row, read: readonly Columns[], brought: Values): Line {
+function keep(line: Line, row: Row, read: readonly LineColumns[], brought: Values): Line {
   line.key = stringIn(row, 'FKey')
   line.saved = true
   line.stored = { quantity: numberIn(row, 'FNum'), money: numberIn(row, 'FMoney') }
-  for (const column of read.flatMap(Object.values<Column>)) {
+  for (const column of read.flatMap(Object.values<LineColumn>)) {
     const field = sourceOf(column)
     if (isField(field) && !(field in brought)) line.values[field] = undefined
   }
@@ -143,7 +143,7 @@ const storedKey = (row: Row | undefined) => ({ key: row ? stringIn(row, 'FKey') 
 
 type Values = Partial<Line['values']>
 
-function values(columns: Columns, row: Row): Values {
+function values(columns: LineColumns, row: Row): Values {
   const found: Values = {}
   for (const [name, column] of Object.entries(columns)) {
     const field = sourceOf(column)

@@ -20,7 +20,7 @@ const nothing: Figures = { before: 0, thisBill: 0, after: 0, account: '' }
 const word = (money: number) => (money < 0 ? '结余' : money > 0 ? '结欠' : '结清')
 const colour = (money: number) => (money < 0 ? '#409eff' : money > 0 ? debtRed() : '#67c23a')
 
-export interface Asked {
+export interface BalanceQuery {
   /** The kind under which it is asked, where that isn't the bill's own. */
   kind?: string
   /** Whether the bill is stored goes as a number, not as a text. */
@@ -31,7 +31,7 @@ export interface Asked {
  * What a partner owes, or is owed, before and after this bill. A header takes the fields that it shows; a bill that
  * only prints the figures takes the extra.
  */
-export function balance(partner: PartyField, asked: Asked = {}) {
+export function balance(partner: PartyField, asked: BalanceQuery = {}) {
   const stateOf = perBill(() => ({
     answer: shallowRef<{ subject: string; figures: Figures }>(),
     newest: 0,

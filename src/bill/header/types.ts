@@ -8,14 +8,14 @@ export interface Named {
 }
 
 /** What the header or a line holds, by the id of its field or cell. */
-export interface Values {
+export interface TextsAndParties {
   /** As typed, or as stored; without what a stored bill's reply didn't bring. */
   texts: Record<string, string | null | undefined>
   parties: Record<string, Partial<Named>>
 }
 
 /** Declarations refer to a field by the field itself, never by its id: a slip is one that the compiler hears. */
-export type Field = PartyField | TextField | DateField | ShownField | Total
+export type HeaderField = PartyField | TextField | DateField | ShownField | Total
 
 interface FieldBase {
   id: string
@@ -94,4 +94,4 @@ export interface Total extends FieldBase {
  * What a column of the header record holds: a field (of a party its key), a fixed text, or anything else. Undefined
  * isn't sent, so what a reply didn't bring stays as it is.
  */
-export type Held = Exclude<Field, ShownField> | string | ((bill: Bill) => string | null | undefined)
+export type Held = Exclude<HeaderField, ShownField> | string | ((bill: Bill) => string | null | undefined)

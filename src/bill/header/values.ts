@@ -4,7 +4,7 @@ import { formatDate } from '@/utils/dates'
 import { storedFigure, storedText, stringIn, type Row } from '@/utils/rows'
 import { finishTyped } from '../finishTyped'
 import type { Bill, BillData } from '../types'
-import type { DateField, Field, Named, PartyField, TextField, Values } from './types'
+import type { DateField, HeaderField, Named, PartyField, TextField, TextsAndParties } from './types'
 
 export const namedOf = (row: Row): Named => wholeParty(storedParty({ key: 'FKey', code: 'FCode', name: 'FName' }, row))
 
@@ -38,11 +38,12 @@ export const partyOf = ({ data }: Bill, field: PartyField): Named => wholeParty(
 export const textOf = ({ data }: Bill, field: TextField | DateField) =>
   field.as === 'date' && !field.free ? data.date || undefined : heldIn(data.texts, field)
 
-export const labelOf = (field: Field, bill: Bill) => (typeof field.label === 'string' ? field.label : field.label(bill))
+export const labelOf = (field: HeaderField, bill: Bill) =>
+  typeof field.label === 'string' ? field.label : field.label(bill)
 
-export type HeaderValues = Values & Pick<BillData, 'date'>
+type HeaderValues = TextsAndParties & Pick<BillData, 'date'>
 
-export function emptyValues(header: readonly Field[], now: string): HeaderValues {
+export function emptyValues(header: readonly HeaderField[], now: string): HeaderValues {
   const values: HeaderValues = { date: now, texts: {}, parties: {} }
   for (const field of header) {
     if (field.as === 'party') values.parties[field.id] = wholeParty({})
@@ -53,7 +54,7 @@ export function emptyValues(header: readonly Field[], now: string): HeaderValues
 }
 
 /** The fields as the header of a stored bill has them. */
-export function storedValues(header: readonly Field[], row: Row): HeaderValues {
+export function storedValues(header: readonly HeaderField[], row: Row): HeaderValues {
   const values = emptyValues(header, '')
   for (const field of header) {
     if (field.as === 'party') values.parties[field.id] = storedParty(field.from, row)

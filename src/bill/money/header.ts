@@ -5,10 +5,10 @@ import { money as storedMoney } from '../header/totals'
 import type { PartyField, ShownField, TextField, Total } from '../header/types'
 import { partyOf } from '../header/values'
 import { listPage } from '../patterns'
-import type { Check, Page } from '../types'
+import type { BillPage, Check } from '../types'
 
 /** Of the money bills only those of money that comes in are audited with their save. */
-export const moneyPage: Page = { ...listPage, params: [10002, 10004, 13602], auditsAfterSave: false }
+export const moneyPage: BillPage = { ...listPage, params: [10002, 10004, 13602], auditsAfterSave: false }
 
 export const code: ShownField = { ...number, required: true }
 

@@ -1,7 +1,7 @@
 import { queryPage } from '@/api/comm'
 import { typedDecimals } from '@/store/common'
 import { choices } from '@/utils/choices'
-import type { Values } from '../header/types'
+import type { TextsAndParties } from '../header/types'
 import { namedOf } from '../header/values'
 import { perBill } from '../perBill'
 import { billKey, isSet, lineKey, linesIn, nameIn, numberIn, partyIn, textIn } from '../plain/cells'
@@ -24,9 +24,9 @@ export const needs =
   (line, place) =>
     !isSet(line, cell) && (!beside || hasAny(beside)(line)) ? `请给第${place}项${what}` : undefined
 
-export const hasAny = (cells: readonly Cell[]) => (line: Values) => cells.some((cell) => isSet(line, cell))
+export const hasAny = (cells: readonly Cell[]) => (line: TextsAndParties) => cells.some((cell) => isSet(line, cell))
 
-export const hasNone = (cells: readonly Cell[]) => (line: Values) => !hasAny(cells)(line)
+export const hasNone = (cells: readonly Cell[]) => (line: TextsAndParties) => !hasAny(cells)(line)
 
 export const atLeastOne = (counts: (line: Line) => boolean, text: string) => (lines: readonly Line[]) =>
   lines.some(counts) ? undefined : text

@@ -2,19 +2,19 @@ import { query, type Asker } from '@/api/comm'
 import { storedFigure, storedText, type Row } from '@/utils/rows'
 import { quoted } from '@/utils/sql'
 import { finished } from '@/utils/typedNumbers'
-import type { Named, PartyField, Values } from '../header/types'
+import type { Named, PartyField, TextsAndParties } from '../header/types'
 import { heldIn, namedIn, partyOf, storedParty, wholeParty } from '../header/values'
 import type { Bill } from '../types'
 import type { Cell, ChosenCell, Line, NumberCell } from './types'
 
 /** Of a computed cell, what is stored. */
-export const textIn = ({ texts }: Values, cell: Exclude<Cell, ChosenCell>): string => heldIn(texts, cell) ?? ''
-export const partyIn = ({ parties }: Values, cell: ChosenCell): Named => wholeParty(heldIn(parties, cell))
+export const textIn = ({ texts }: TextsAndParties, cell: Exclude<Cell, ChosenCell>): string => heldIn(texts, cell) ?? ''
+export const partyIn = ({ parties }: TextsAndParties, cell: ChosenCell): Named => wholeParty(heldIn(parties, cell))
 
-export const numberIn = (line: Values, cell: NumberCell): number => Number(finished(textIn(line, cell)))
+export const numberIn = (line: TextsAndParties, cell: NumberCell): number => Number(finished(textIn(line, cell)))
 
 /** A lone "-" or "." is no number, and a party whose name isn't known no choice. */
-export function isSet(line: Values, cell: Cell): boolean {
+export function isSet(line: TextsAndParties, cell: Cell): boolean {
   if (cell.as === 'chosen') return partyIn(line, cell).name !== ''
   return (cell.as === 'number' ? finished(textIn(line, cell)) : textIn(line, cell)) !== ''
 }
@@ -28,8 +28,8 @@ export const nameIn = (cell: ChosenCell) => (line: Line) => heldIn(line.parties,
 export const linesIn = (file: string) => (formKey: string, asker: Asker) =>
   query(file, 'IPHONE_Bill', { $rep_key$: quoted(formKey) }, asker)
 
-export function newValues(cells: readonly Cell[]): Values {
-  const values: Values = { texts: {}, parties: {} }
+export function newCells(cells: readonly Cell[]): TextsAndParties {
+  const values: TextsAndParties = { texts: {}, parties: {} }
   for (const cell of cells) {
     if (cell.as === 'chosen') values.parties[cell.id] = wholeParty({})
     else values.texts[cell.id] = (cell.as === 'number' && cell.initial) || ''
@@ -38,8 +38,8 @@ export function newValues(cells: readonly Cell[]): Values {
 }
 
 /** A line as a stored row has it. */
-export function storedValues(bill: Bill, cells: readonly Cell[], row: Row): Values {
-  const values: Values = { texts: {}, parties: {} }
+export function storedCells(bill: Bill, cells: readonly Cell[], row: Row): TextsAndParties {
+  const values: TextsAndParties = { texts: {}, parties: {} }
   for (const cell of cells) {
     if (cell.as === 'chosen') {
       const party = storedParty(cell.from, row)

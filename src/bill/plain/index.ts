@@ -3,24 +3,24 @@ import { writtenColumns } from '@/saving/changeSets'
 import type { ValueKind } from '@/saving/values'
 import { exactSum, inFloats, plainNumber } from '@/utils/numbers'
 import { chooseNamed } from '../header/fields'
-import type { Values } from '../header/types'
+import type { TextsAndParties } from '../header/types'
 import { heldIn } from '../header/values'
 import type { BillLines } from '../lines'
 import { perLine } from '../perLine'
 import { recordList } from '../recordList'
 import { may } from '../state'
 import type { Bill } from '../types'
-import { newValues, numberIn, partyIn, storedValues } from './cells'
+import { newCells, numberIn, partyIn, storedCells } from './cells'
 import { useCursor } from './cursor'
 import PlainView from './PlainView.vue'
 import type { Cell, ChosenCell, Held, Line, PlainLines } from './types'
 
-export type Editor = ReturnType<typeof useEditor>
+export type PlainEditor = ReturnType<typeof useEditor>
 
-type Plain = BillLines & { editor: Editor }
+type Plain = BillLines & { editor: PlainEditor }
 
 /** Of a bill whose declaration says `plain()`. */
-export const editorOf = ({ lines }: Bill): Editor => (lines as Plain).editor
+export const editorOf = ({ lines }: Bill): PlainEditor => (lines as Plain).editor
 export const linesOf = (bill: Bill) => editorOf(bill).lines.value
 
 /** Lines that are a plain list, each of them one record. */
@@ -92,7 +92,7 @@ function useEditor(declared: PlainLines, bill: Bill) {
   const cells = [...declared.cells, ...(declared.unseen ?? [])]
   const lists = cells.flatMap((cell) => ('list' in cell ? { list: cell.list(bill), names: !cell.from.name } : []))
   const cursor = useCursor(declared)
-  const list = recordList<Values>({
+  const list = recordList<TextsAndParties>({
     set: 'lines',
     table,
     compared: Object.fromEntries(declared.cells.flatMap((cell) => comparedIn(cell, columns))),
@@ -100,7 +100,7 @@ function useEditor(declared: PlainLines, bill: Bill) {
       const naming = lists.filter(({ names }) => names).map(({ list }) => list.loaded())
       return (await Promise.all([declared.read(formKey, asker), ...naming]))[0]
     },
-    valuesOf: (row) => storedValues(bill, cells, row),
+    valuesOf: (row) => storedCells(bill, cells, row),
     columnsOf: (line) => columnsOf(columns, line, bill),
     deletesByKey,
     isBlank,
@@ -121,8 +121,8 @@ function useEditor(declared: PlainLines, bill: Bill) {
     cell.chosen?.(line, bill, former)
   }
 
-  const add = () => list.add(newValues(cells))
-  const insert = (behind?: Line) => list.insert(newValues(cells), behind)
+  const add = () => list.add(newCells(cells))
+  const insert = (behind?: Line) => list.insert(newCells(cells), behind)
   return { ...list, declared, bill, cursor, choose, add, insert, readOnly: () => !may(bill, 'edit') }
 }
 

@@ -5,10 +5,10 @@ import type { Deletable } from '@/saving/records'
 import type { Choices } from '@/utils/choices'
 import type { Arithmetic } from '@/utils/numbers'
 import type { Row } from '@/utils/rows'
-import type { Named, Values } from '../header/types'
+import type { Named, TextsAndParties } from '../header/types'
 import type { Bill } from '../types'
 
-export type Line = Values & Deletable
+export type Line = TextsAndParties & Deletable
 
 /** Declarations refer to a cell by the cell itself, as they do to the fields of a header. */
 export type Cell = TextCell | NumberCell | ComputedCell | ChosenCell
@@ -98,7 +98,7 @@ export interface PlainLines {
   totals: Readonly<Record<string, LineFigure>>
 
   /** Such a line isn't saved, and leaves the screen with the save. */
-  isBlank: (line: Values) => boolean
+  isBlank: (line: TextsAndParties) => boolean
   /** What a save waits for; false when it couldn't be had, and the user has been told. */
   ready?: (bill: Bill) => Promise<boolean>
   /** Of all lines together; then each line in turn goes through `lineChecks`. */

@@ -1,8 +1,8 @@
-import { balance, type Asked } from '../header/balance'
+import { balance, type BalanceQuery } from '../header/balance'
 import { date, need, number, remark, state } from '../header/fields'
 import { oddMoneyIsNegative } from '../header/oddMoney'
 import { quantity } from '../header/totals'
-import type { Field, PartyField, TextField, Total } from '../header/types'
+import type { HeaderField, PartyField, TextField, Total } from '../header/types'
 import type { BillDeclaration } from '../types'
 
 export const otherMoney: TextField = {
@@ -18,9 +18,9 @@ interface Sales {
   customer: PartyField
   store: PartyField
   money: Total
-  balance?: Asked
+  balance?: BalanceQuery
   /** The second pane, before the remark. */
-  more: readonly Field[]
+  more: readonly HeaderField[]
 }
 
 /** The first pane is alike on all bills with a customer; the second is theirs. */

@@ -1,5 +1,5 @@
 import type { Goods } from '../goods'
-import type { Asked } from '../header/balance'
+import type { BalanceQuery } from '../header/balance'
 import { author, billNumber, changeType, codeOf, kindNumber, nameOf } from '../header/columns'
 import { date, need, remark } from '../header/fields'
 import { oddMoney } from '../header/oddMoney'
@@ -35,7 +35,7 @@ const delivery: DateField = {
 }
 
 /** What customer orders share, with grids or with rows. */
-export const ordering = ({ balance, keepsShop }: { balance?: Asked; keepsShop?: true }) =>
+export const ordering = ({ balance, keepsShop }: { balance?: BalanceQuery; keepsShop?: true }) =>
   ({
     ...salesHeader({
       customer: { ...customer, from: { key: 'FOrganKey', name: 'FClientName' } },

@@ -1,7 +1,7 @@
 import { systemParam } from '@/store/common'
 import type { Goods } from '../goods'
 import type { LineHost } from '../goods/types'
-import type { Asked } from '../header/balance'
+import type { BalanceQuery } from '../header/balance'
 import { author, billNumber, changeType, kindNumber, nameOf } from '../header/columns'
 import { date, need, remark } from '../header/fields'
 import { oddMoney } from '../header/oddMoney'
@@ -23,7 +23,7 @@ const tracer = salesman({ name: 'ftrman' })
 const money: Total = { ...linesMoney, plus: [otherMoney, oddMoney] }
 
 /** What shipments and customer returns share, with grids or with rows; a return turns the goods and the money round. */
-export function shipping(isReturn: boolean, balance?: Asked) {
+export function shipping(isReturn: boolean, balance?: BalanceQuery) {
   const stem = isReturn ? 'FOrgan2' : 'FOrgan1'
   const store = storeField({
     from: { key: `${stem}Key`, name: 'FCKName' },

@@ -1,5 +1,5 @@
 import { cell } from '@/bill/goods/columns'
-import type { Columns, LineSpec, Source } from '@/bill/goods/lineSpec'
+import type { LineColumns, LineSpec, Source } from '@/bill/goods/lineSpec'
 
 const endSectionPrint = {
   modelCode: 'styleCode',
@@ -33,7 +33,7 @@ const endSectionRows = {
   print: endSectionPrint,
 } satisfies Partial<LineSpec>
 
-const endSectionCells = { ...cell, FRemark: 'remark', FKey: 'key' } satisfies Columns
+const endSectionCells = { ...cell, FRemark: 'remark', FKey: 'key' } satisfies LineColumns
 
 const endSectionLine = {
   FFormKey: 'formKey',
@@ -43,11 +43,11 @@ const endSectionLine = {
   FMUnit: 'unit',
   FNum: 'quantity',
   FRemark: 'remark',
-} satisfies Columns
+} satisfies LineColumns
 
-const received = { ...endSectionLine, FWJNum: 'openQuantity' } satisfies Columns
-const repaired = { ...endSectionLine, FPcTechnic: 'process', FTempText01: 'grade' } satisfies Columns
-const repairedBy = { ...repaired, FOrgan1Key: { whenSet: 'group' } } satisfies Columns
+const received = { ...endSectionLine, FWJNum: 'openQuantity' } satisfies LineColumns
+const repaired = { ...endSectionLine, FPcTechnic: 'process', FTempText01: 'grade' } satisfies LineColumns
+const repairedBy = { ...repaired, FOrgan1Key: { whenSet: 'group' } } satisfies LineColumns
 
 export const endSectionReceiptGrid: LineSpec = {
   ...endSectionGrid,

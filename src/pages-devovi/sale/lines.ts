@@ -1,5 +1,5 @@
 import { cell, print } from '@/bill/goods/columns'
-import type { Columns, LineSpec, Source } from '@/bill/goods/lineSpec'
+import type { LineColumns, LineSpec, Source } from '@/bill/goods/lineSpec'
 import { customer } from '@/bill/sales/customer'
 
 const salesPrint = { ...print, originPrice: 'listPrice', discount: 'discount' } satisfies Record<string, Source>
@@ -14,7 +14,7 @@ const salesCells = {
   FMoney: 'money',
   FRemark: 'remark',
   FTempText01: 'saleType',
-} satisfies Columns
+} satisfies LineColumns
 
 /** Shipments and customer returns. */
 const soldGrid = {
