@@ -33,7 +33,7 @@ function rehearse(bill: Bill): void {
   saveRequest(bill, {})
 }
 
-export const emptyData = (declared: BillDeclaration, begunAt = getNowTime()): BillData => ({
+export const emptyData = (declared: BillDeclaration, presetDate = getNowTime()): BillData => ({
   formKey: getUUID(),
   statusKey: getUUID(),
   code: '',
@@ -46,10 +46,10 @@ export const emptyData = (declared: BillDeclaration, begunAt = getNowTime()): Bi
   versions: markRaw([noVersion]),
   unread: false,
   mayBeSaved: false,
-  begunHere: true,
-  begunAt,
+  madeHere: true,
+  presetDate,
   picked: [],
-  ...emptyValues(declared.header, begunAt),
+  ...emptyValues(declared.header, presetDate),
   storedTotals: noTotals(declared),
   theirTotals: {},
 })

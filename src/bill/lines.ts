@@ -48,8 +48,8 @@ export interface BillPart {
 export interface BillLines extends BillPart {
   /** What they add up to, under the names that the bill's totals ask for. */
   readonly totals: Readonly<Record<string, number>>
-  /** Goods or the like have been chosen in them. */
-  readonly begun: boolean
+  /** Goods, or whatever else lines of this kind are for, have been chosen. */
+  readonly hasGoods: boolean
   /** A stored line came without a number that counts in them. */
   readonly lacksFigures?: boolean
   /** How much of a bill's stored quantity stands in none of them: its records may hang on a line that is gone. */

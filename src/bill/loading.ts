@@ -40,7 +40,7 @@ export const waitForHeader = (bill: Bill): Promise<boolean> =>
 /** Opens a stored bill. Until its header has arrived, nothing on the screen tells of it. */
 export async function loadBill(bill: Bill, formKey: string): Promise<void> {
   const { data, parts, declared, signal } = bill
-  const unseen: Partial<BillData> = { formKey, stored: true, mode: 'unknown', begunHere: false, incomplete: underway }
+  const unseen: Partial<BillData> = { formKey, stored: true, mode: 'unknown', madeHere: false, incomplete: underway }
   Object.assign(data, emptyData(declared), emptyValues(declared.header, ''), unseen)
   const header = loadHeader(bill)
   headerOf(bill).coming = header.catch(() => {})

@@ -18,8 +18,8 @@ export interface BillData extends TextsAndParties {
   /** Empty until the first save asks for a number. */
   code: string
   date: string
-  /** When it was begun, which its dates say until others are picked. */
-  begunAt: string
+  /** The moment at which it was begun. Its dates hold that until others are picked. */
+  presetDate: string
   /** Ids of the dates that were picked, be it the same ones. */
   picked: string[]
   approval: Approval
@@ -38,8 +38,8 @@ export interface BillData extends TextsAndParties {
   unread: boolean
   /** Nobody could tell what became of a save. */
   mayBeSaved: boolean
-  /** Begun on this screen, not opened from a list. */
-  begunHere: boolean
+  /** It was made on this screen, be it as a copy, and not opened from a list. */
+  madeHere: boolean
   /** By total id. */
   storedTotals: Partial<Record<string, number>>
   /** Those that another client has worked out in floating point, and what the lines added up to exactly. */

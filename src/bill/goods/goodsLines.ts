@@ -104,7 +104,7 @@ export function goodsLines(spec: LineSpec, host: LineHost, saved: LineTables): G
     get count() {
       return withoutDeleted(lines.value).length
     },
-    get begun() {
+    get hasGoods() {
       return withoutDeleted(lines.value).length > 0
     },
     get totals() {

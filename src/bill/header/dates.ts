@@ -13,15 +13,15 @@ const dayOf = (moment: string) => moment.split(' ')[0]
 /** After a long pause a new bill becomes one of today, but for the dates that were picked. */
 export function goOnToToday(bill: Bill): void {
   const { data, declared } = bill
-  const { begunAt, texts, picked } = data
+  const { presetDate, texts, picked } = data
   const now = getNowTime()
-  if (data.stored || data.mayBeSaved || !may(bill, 'note') || dayOf(begunAt) === dayOf(now)) return
+  if (data.stored || data.mayBeSaved || !may(bill, 'note') || dayOf(presetDate) === dayOf(now)) return
   for (const field of declared.header) {
-    if (field.as !== 'date' || picked.includes(field.id) || textOf(bill, field) !== begunAt) continue
+    if (field.as !== 'date' || picked.includes(field.id) || textOf(bill, field) !== presetDate) continue
     if (field.free) texts[field.id] = now
     else data.date = now
   }
-  data.begunAt = now
+  data.presetDate = now
 }
 
 /** A bill's own date lies between the company's earliest day and today; other dates are free. */

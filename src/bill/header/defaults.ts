@@ -32,7 +32,7 @@ export async function applyDefaults(bill: Bill): Promise<void> {
   const before = { ...parties }
   const defaults: Record<string, Named> = (hasDefaults(bill) && (await inTime(loadDefaults(bill)))) || {}
   if (bill.data.formKey !== formKey) return
-  const isUsed = (id: string) => before[id]!.key && bill.lines.begun
+  const isUsed = (id: string) => before[id]!.key && bill.lines.hasGoods
   const untouched = Object.entries(defaults).filter(([id]) => parties[id] === before[id] && !isUsed(id))
   if (takesPresets(bill)) Object.assign(parties, Object.fromEntries(untouched))
   refresh(bill)

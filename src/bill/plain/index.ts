@@ -41,7 +41,7 @@ export const plain =
       get count() {
         return part.count
       },
-      get begun() {
+      get hasGoods() {
         return lines.value.some(({ parties }) => Object.values(parties).some(({ key }) => key))
       },
       get totals() {

@@ -7,7 +7,7 @@ import { pricedCustomer } from './pricedCustomer'
 /** The customer of a sales bill of goods. */
 export const customer = pricedCustomer({
   from: { key: 'FOrganKey', name: 'FKHName' },
-  asks: ({ data, lines }) => data.begunHere && lines.count > 0,
+  asks: ({ data, lines }) => data.madeHere && lines.count > 0,
   changed(bill, reloads, former) {
     const lines = goodsOf(bill)
     if (!sameKey(former.key, customerOf(bill).key)) lines.unlinkOrders()
