@@ -1,6 +1,6 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
-import { alert, ask, toast, waits } from '@/components/dialogs'
+import * as dialogs from '@/components/dialogs'
 import { chooseOne } from '@/components/sheets'
 import { pick } from '@/picker/answer'
 import { open } from '@/screens/stack'
@@ -16,10 +16,6 @@ import { billKinds, type BillKind } from './kinds'
 vi.mock('@/platform/http', () => ({ send: vi.fn() }))
 vi.mock('@/picker/answer', () => ({ pick: vi.fn() }))
 vi.mock('@/components/sheets')
-vi.mock('@/components/dialogs', async (original) => ({
-  ...(await original<object>()),
-  ...{ alert: vi.fn(), ask: vi.fn(), toast: vi.fn() },
-}))
 vi.mock('./bill', { spy: true })
 
 const pinia = createPinia()
@@ -46,9 +42,9 @@ class Near {
 beforeEach(() => {
   setActivePinia(pinia)
   const read = (text: string) => void story.push(`“${text}”`)
-  vi.mocked(alert).mockImplementation(async (text) => read(text))
-  vi.mocked(toast).mockImplementation(read)
-  vi.mocked(ask).mockImplementation(async ({ text }) => (read(text), true))
+  vi.spyOn(dialogs, 'alert').mockImplementation(async (text) => read(text))
+  vi.spyOn(dialogs, 'toast').mockImplementation(read)
+  vi.spyOn(dialogs, 'ask').mockImplementation(async ({ text }) => (read(text), true))
   vi.mocked(chooseOne).mockImplementation(async (labels) =>
     labels.includes('重载新价格') ? 0 : labels.indexOf(another(labels)!),
   )
@@ -83,7 +79,7 @@ async function work(kind: BillKind, { patient, next }: Pace): Promise<string[]> 
 
   async function waitFor(ready: () => unknown): Promise<void> {
     await company.calm()
-    while ((patient || waits.value.length || !ready()) && (await company.answerOne(next)));
+    while ((patient || dialogs.waits.value.length || !ready()) && (await company.answerOne(next)));
   }
   async function touch(find: () => HTMLElement | undefined): Promise<void> {
     await waitFor(find)
@@ -133,7 +129,8 @@ test.each(Object.entries(billKinds))(
   { timeout: 30_000 },
   async (_, kind) => {
     const expected = await work(kind, { patient: true, next: firstAsked })
-    expect(expected.filter((text) => text === '“保存成功”')).toHaveLength(2)
+    const read = expected.filter((text) => text.startsWith('“'))
+    expect(read.filter((text) => text === '“保存成功”').length, `The clerk read ${read.join()}`).toBe(2)
     for (const next of [firstAsked, lastAsked]) {
       const found = await work(kind, { next })
       const differs = found.filter((text, at) => text !== expected[at])
