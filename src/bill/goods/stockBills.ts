@@ -1,7 +1,6 @@
 import { author, billNumber, kindNumber } from '../header/columns'
 import { date, party, remark } from '../header/fields'
 import { money, quantity } from '../header/totals'
-import type { PartyField } from '../header/types'
 import { tablePage } from '../patterns'
 import type { BillDeclaration, BillPage } from '../types'
 import type { Goods } from '.'
@@ -10,15 +9,15 @@ import type { Goods } from '.'
 
 export const stockPage: BillPage = { ...tablePage, newIsAdded: true }
 
-/** The header record of such a bill with prices, around the columns of its parties. */
-export const pricedStock = (parties: Record<string, PartyField>) =>
+/** The header record of such a bill with prices; what its kind alone has stands between date and remark. */
+export const pricedStock = (own: BillDeclaration['columns']) =>
   ({
     totals: [quantity, money],
     table: 'sto_stock',
     columns: {
       FCode: billNumber,
       FFormDate: date,
-      ...parties,
+      ...own,
       FRemark: remark,
       FKind: kindNumber,
       FTotalNum: quantity,
