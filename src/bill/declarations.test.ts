@@ -17,7 +17,7 @@ const pieces = { ...quantity, id: 'pieces' }
 const rows = { ...transferredGoods, spec: transferRows, lines: { file: '' }, tables: { rows: '' } }
 
 test.each<[string, Partial<BillDeclaration>, string]>([
-  ['a column of a field that the header lacks', { columns: { FHandlerKey: { whenSet: handler } } }, '"handler"'],
+  ['a column of a field that the header lacks', { columns: { FHandlerKey: { onceChosen: handler } } }, '"handler"'],
   ['a check of one', { checks: [need(handler, '')] }, '"handler"'],
   ['lines that carry one', { lines: goods({ ...rows, onEveryLine: { FOrganKey: handler } }) }, '"handler"'],
   ['two fields of one id', { header: [...sound.header, remark] }, '"remark"'],

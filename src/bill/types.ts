@@ -4,7 +4,7 @@ import type { SentColumns } from '@/saving/changeSets'
 import type { LogEntry } from '@/saving/log'
 import type { Approval } from '@/utils/approval'
 import type { Row } from '@/utils/rows'
-import type { HeaderField, Held, Named, PartyField, TextsAndParties, Total } from './header/types'
+import type { HeaderField, HeaderSource, Named, PartyField, TextsAndParties, Total } from './header/types'
 import type { BillKind } from './kinds'
 import type { BillLines, BillPart, Changes } from './lines'
 import type { Mode } from './state'
@@ -73,7 +73,7 @@ export interface BillDeclaration {
   load: SqlFile & { statusKey: string }
   /** The header record: its columns behind `FFormKey`, in the order sent. */
   table: string
-  columns: SentColumns<Held>
+  columns: SentColumns<HeaderSource>
 
   lines: (bill: Bill) => BillLines
   /** Further records, behind a switch beside the lines. */

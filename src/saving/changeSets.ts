@@ -9,8 +9,14 @@ export const writtenValues = (values: Readonly<Record<string, unknown>>): Record
     Object.entries(values).flatMap(([column, value]) => (value === undefined ? [] : [[column, write(value)]])),
   )
 
-/** whenSet: left out while it is empty. neverNull: a text that is empty on the server goes back as ''. */
-export type SentColumn<Held> = Held | { whenSet: Held } | { neverNull: Held }
+/**
+ * What a bill sends in a column. `onceChosen` is for what can be chosen anew but never emptied, such as a partner: it
+ * isn't sent while it is empty, and the server keeps what it has. `neverNull` sends '' where the server has no text.
+ */
+export type SentColumn<Held> = Held | { onceChosen: Exclude<Held, Typed> } | { neverNull: Held }
+
+/** What users type they can also empty, and the server must hear of that. */
+type Typed = string | { as: 'text' | 'amount' | 'number' }
 
 /** The columns of a record, in the order sent. */
 export type SentColumns<Held> = Readonly<Record<string, SentColumn<Held>>>
@@ -18,7 +24,7 @@ export type SentColumns<Held> = Readonly<Record<string, SentColumn<Held>>>
 export function writtenColumns<Held>(columns: SentColumns<Held>, valueOf: (held: Held) => string | null | undefined) {
   function valueIn(column: SentColumn<Held>) {
     if (typeof column !== 'object' || !column) return valueOf(column)
-    if ('whenSet' in column) return valueOf(column.whenSet) || undefined
+    if ('onceChosen' in column) return valueOf(column.onceChosen) || undefined
     if (!('neverNull' in column)) return valueOf(column)
     const value = valueOf(column.neverNull)
     return value === null ? '' : value

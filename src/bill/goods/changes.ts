@@ -150,7 +150,7 @@ function change(columns: LineColumns, record: StoredKey, valueOf: Reader): Chang
     if (source === 'key') row[column] = keyHolder(record)
     else {
       const newValue = valueOf(source, record.saved)
-      const goes = newValue !== undefined && (typeof source === 'string' || !('whenSet' in source))
+      const goes = newValue !== undefined && (typeof source === 'string' || !('onceChosen' in source))
       if (newValue || goes) row[column] = { newValue }
     }
   }

@@ -42,13 +42,20 @@ export interface LineSpec {
 /** Server columns in the order sent, by what they hold. Read from the stored rows, too. */
 export type LineColumns = Readonly<Record<string, LineColumn>>
 
-/** whenSet: left out while it is empty. asNumber: 12.5 for 12.50. header: the key of a party of the bill. */
+/**
+ * `onceChosen` is for what can be chosen anew but never emptied: it isn't sent while it is empty, and the server keeps
+ * what it has. `asNumber` sends 12.5 for 12.50, `header` the key of a party of the bill.
+ */
 export type LineColumn =
-  Source | { whenSet: Source } | { asNumber: Source } | { fixed: string } | { header: PartyField }
+  | Source
+  | { onceChosen: 'supplier' | 'group' | 'orderKey' | 'orderLineKey' }
+  | { asNumber: Source }
+  | { fixed: string }
+  | { header: PartyField }
 
 export function sourceOf(column: LineColumn): Source | undefined {
   if (typeof column === 'string') return column
-  return 'whenSet' in column ? column.whenSet : 'asNumber' in column ? column.asNumber : undefined
+  return 'onceChosen' in column ? column.onceChosen : 'asNumber' in column ? column.asNumber : undefined
 }
 
 export type Source =

@@ -5,7 +5,7 @@ import { globalData } from '@/store/login'
 import { plainNumber } from '@/utils/numbers'
 import type { Bill } from '../types'
 import { computedTotal } from './totals'
-import type { Held, PartyField } from './types'
+import type { HeaderSource, PartyField } from './types'
 import { heldIn, textOf } from './values'
 
 /** What columns of the header record hold besides fields. */
@@ -31,7 +31,7 @@ export function headerRow(bill: Bill): ChangeRow {
   return { FFormKey, ...writtenColumns(declared.columns, (held) => valueOf(bill, held)), __type: changeType(bill) }
 }
 
-function valueOf(bill: Bill, held: Held): string | null | undefined {
+function valueOf(bill: Bill, held: HeaderSource): string | null | undefined {
   if (typeof held === 'string') return held
   if (typeof held === 'function') return held(bill)
   if (held.as === 'party') return heldIn(bill.data.parties, held).key

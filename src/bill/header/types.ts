@@ -94,4 +94,4 @@ export interface Total extends FieldBase {
  * What a column of the header record holds: a field (of a party its key), a fixed text, or anything else. Undefined
  * isn't sent, so what a reply didn't bring stays as it is.
  */
-export type Held = Exclude<HeaderField, ShownField> | string | ((bill: Bill) => string | null | undefined)
+export type HeaderSource = Exclude<HeaderField, ShownField> | string | ((bill: Bill) => string | null | undefined)

@@ -33,6 +33,6 @@ export const needAccount =
     partyOf(bill, field).name ? undefined : text
 
 export const salesmanColumns = (field: PartyField) => ({
-  FTRMan: { whenSet: nameOf(field) },
-  FTRManKey: { whenSet: field },
+  FTRMan: { onceChosen: nameOf(field) },
+  FTRManKey: { onceChosen: field },
 })

@@ -43,6 +43,6 @@ export function receiving(from: PartyField['from']) {
     account: intoAccount,
     /** All but the last fields of the second pane. */
     fields: [customer, state, code, date, intoAccount, before, thisBill, after, tracer, total, keptHandler],
-    staffColumns: { FHandlerKey: { whenSet: handler }, ...salesmanColumns(tracer) },
+    staffColumns: { FHandlerKey: { onceChosen: handler }, ...salesmanColumns(tracer) },
   }
 }

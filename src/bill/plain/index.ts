@@ -13,7 +13,7 @@ import type { Bill } from '../types'
 import { newCells, numberIn, partyIn, storedCells } from './cells'
 import { useCursor } from './cursor'
 import PlainView from './PlainView.vue'
-import type { Cell, ChosenCell, Held, Line, PlainLines } from './types'
+import type { Cell, ChosenCell, LineSource, Line, PlainLines } from './types'
 
 export type PlainEditor = ReturnType<typeof useEditor>
 
@@ -141,7 +141,7 @@ function comparedIn(cell: Cell, columns: PlainLines['columns']): [column: string
 const columnsOf = (columns: PlainLines['columns'], line: Line, bill: Bill) =>
   writtenColumns(columns, (held) => valueOf(held, line, bill))
 
-function valueOf(held: Held, line: Line, bill: Bill): string | null | undefined {
+function valueOf(held: LineSource, line: Line, bill: Bill): string | null | undefined {
   if (typeof held === 'function') return held(line, bill)
   if (held.as === 'chosen') return heldIn(line.parties, held).key
   if (held.as === 'computed') return plainNumber(held.of(line))

@@ -65,7 +65,7 @@ export type ChosenCell = Chosen &
   ({ list: (bill: Bill) => Choices<Named> } | { pick: (bill: Bill, line: Line) => Promise<Named | undefined> })
 
 /** What a column of a line's record holds: a cell (of a chosen one its key), or anything else; undefined isn't sent. */
-export type Held = Cell | ((line: Line, bill: Bill) => string | null | undefined)
+export type LineSource = Cell | ((line: Line, bill: Bill) => string | null | undefined)
 
 /** What a line adds to a total of the bill; exactly, unless another arithmetic is named. */
 export type LineFigure = (line: Line, by?: Arithmetic) => number
@@ -91,7 +91,7 @@ export interface PlainLines {
   /** The lines of a stored bill. */
   read: (formKey: string, asker: Asker) => Promise<Row[]>
   table: string
-  columns: SentColumns<Held>
+  columns: SentColumns<LineSource>
   /** A deleted line is sent without its columns. */
   deletesByKey?: true
   /** What each line adds to the bill's totals, by their ids. */

@@ -80,7 +80,7 @@ export const ordering = ({ balance, keepsShop }: { balance?: BalanceQuery; keeps
       FYSMoney: settledMoney,
       FYS2Money: settledMoney,
       __type: changeType,
-      FHandlerKey: { whenSet: handler },
+      FHandlerKey: { onceChosen: handler },
     },
     secondPane: settled.pane,
     share: sharedAs('order', (bill) => customerOf(bill).name),

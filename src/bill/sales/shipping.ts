@@ -65,8 +65,8 @@ export function shipping(isReturn: boolean, balance?: BalanceQuery) {
       FOddMoney: oddMoney,
       ...author(),
       __type: changeType,
-      FHandlerKey: { whenSet: handler },
-      FRecvAccKey: { whenSet: settled.account },
+      FHandlerKey: { onceChosen: handler },
+      FRecvAccKey: { onceChosen: settled.account },
     },
     settled: { [settledColumn]: settledMoney },
   }

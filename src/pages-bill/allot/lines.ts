@@ -24,7 +24,7 @@ export const transferRows: LineSpec = {
       FMoney: 'money',
       FAccountFlag: { fixed: '0' },
       FRemark: 'remark',
-      FSupplierKey: { whenSet: 'supplier' },
+      FSupplierKey: { onceChosen: 'supplier' },
     },
   },
 }

@@ -38,8 +38,8 @@ export default entryScreen(billKinds.currentOpening, {
     FKind: kindNumber,
     FTotalMoney: money,
     ...author(),
-    FYearKey: { whenSet: year },
-    FSeasonKey: { whenSet: season },
+    FYearKey: { onceChosen: year },
+    FSeasonKey: { onceChosen: season },
   },
   lines: openingLines,
 })

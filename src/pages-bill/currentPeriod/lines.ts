@@ -47,7 +47,7 @@ export const openingLines = plain({
     FRemark: note,
     FARMoney: receivable,
     FAPMoney: payable,
-    FHandlerKey: { whenSet: handler },
+    FHandlerKey: { onceChosen: handler },
   },
   totals: { money: owed },
   isBlank: hasNone([partner, receivable, payable]),

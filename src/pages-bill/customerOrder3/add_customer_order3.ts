@@ -57,7 +57,7 @@ export default entryScreen(billKinds.customerOrder3, {
   lines: plain({
     ...ordered,
     cells: [...ordered.cells.slice(0, -1), { ...lineSupplier, span: 2 }, { ...note, span: 3 }],
-    columns: { ...ordered.columns, FSupplierKey: { whenSet: lineSupplier } },
+    columns: { ...ordered.columns, FSupplierKey: { onceChosen: lineSupplier } },
     printed: (line) => ({ ...ordered.printed(line), supplier: partyIn(line, lineSupplier).name }),
   }),
   checks: [need(customer, '请选择客户')],

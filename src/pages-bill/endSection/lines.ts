@@ -47,7 +47,7 @@ const endSectionLine = {
 
 const received = { ...endSectionLine, FWJNum: 'openQuantity' } satisfies LineColumns
 const repaired = { ...endSectionLine, FPcTechnic: 'process', FTempText01: 'grade' } satisfies LineColumns
-const repairedBy = { ...repaired, FOrgan1Key: { whenSet: 'group' } } satisfies LineColumns
+const repairedBy = { ...repaired, FOrgan1Key: { onceChosen: 'group' } } satisfies LineColumns
 
 export const endSectionReceiptGrid: LineSpec = {
   ...endSectionGrid,

@@ -59,7 +59,7 @@ export default entryScreen([billKinds.shipment3, billKinds.customerReturn3], (ki
       FOtherMoney: otherMoney,
       FRecvMoney: paid,
       ...maker,
-      FRecvAccKey: { whenSet: account },
+      FRecvAccKey: { onceChosen: account },
       ...(ships && { FCopyBillMen: copier, FPorterMen: porter }),
       FOrganKey: customer,
       FOrgan1Key: way.from,

@@ -29,7 +29,7 @@ export function soldLines(customer: PartyField, { from, to }: Record<'from' | 't
       ...columns.converted,
       FRemark: note,
       FColorkey: colourKey,
-      FSupplierKey: { whenSet: lineSupplier },
+      FSupplierKey: { onceChosen: lineSupplier },
     },
     lineChecks: [...lengthChecks, demand((line) => isSet(line, useUnit), '请选择单位'), ...priceChecks],
   })

@@ -18,7 +18,7 @@ export const gainAndLossRows = (store: PartyField): LineSpec => ({
       FPrice: { asNumber: 'price' },
       FMoney: 'money',
       FRemark: 'remark',
-      FSupplierKey: { whenSet: 'supplier' },
+      FSupplierKey: { onceChosen: 'supplier' },
     },
   },
 })

@@ -73,7 +73,7 @@ export default entryScreen([billKinds.purchaseReceipt, billKinds.purchaseReturn]
       FOtherMoney: otherMoney,
       FRecvMoney: paid,
       ...maker,
-      FPayAccKey: { whenSet: account },
+      FPayAccKey: { onceChosen: account },
       FOrganKey: supplier,
       [`${stem}Key`]: store,
     },

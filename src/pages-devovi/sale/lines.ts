@@ -26,7 +26,7 @@ const soldGrid = {
   initialOnly: true,
   wholeDeletes: true,
   columns: {
-    cells: { ...salesCells, FSoFormKey: { whenSet: 'orderKey' }, FKey: 'key' },
+    cells: { ...salesCells, FSoFormKey: { onceChosen: 'orderKey' }, FKey: 'key' },
     styles: {
       FFormKey: 'formKey',
       FMaterialKey: 'styleKey',
@@ -38,8 +38,8 @@ const soldGrid = {
       FMoney: 'money',
       FUnitPrice: 'reduction',
       FRemark: 'remark',
-      FSoFormKey: { whenSet: 'orderKey' },
-      FOrdMasterKey: { whenSet: 'orderLineKey' },
+      FSoFormKey: { onceChosen: 'orderKey' },
+      FOrdMasterKey: { onceChosen: 'orderLineKey' },
       FKey: 'key',
     },
   },
@@ -102,7 +102,7 @@ export const orderRows: LineSpec = {
       FMoney: 'money',
       FRemark: 'remark',
       FTempText01: 'saleType',
-      FSOFormKey: { whenSet: 'orderKey' },
+      FSOFormKey: { onceChosen: 'orderKey' },
     },
   },
   print: salesPrint,
