@@ -140,8 +140,8 @@ export interface SheetEntry {
 }
 
 /**
- * What can't be said in data: something that takes part in a bill's life. A bill can have any number of them. A save
- * waits for a promise that one of the first three gives.
+ * Takes part in a bill's life, for what can't be said in data. A bill can have any number of them. If `begun`,
+ * `modified` or `chosen` gives a promise, a save waits for it.
  */
 export interface Extra {
   /** The screen has opened on a new bill, has begun another with 新建, or has made a copy its own. */
