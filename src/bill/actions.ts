@@ -14,7 +14,7 @@ import { save } from './saving'
 import { obstacle, type Act } from './state'
 import type { Bill } from './types'
 
-/** Does it, or tells why it can't be done now. */
+/** Does it, or tells the user why it can't be done now. */
 export async function attempt(bill: Bill, act: Act, run: (bill: Bill) => unknown): Promise<void> {
   const text = obstacle(bill, act)
   if (text === undefined) await run(bill)
@@ -25,19 +25,19 @@ export async function attempt(bill: Bill, act: Act, run: (bill: Bill) => unknown
 export async function saveBill(bill: Bill): Promise<void> {
   if (!(await save(bill)) || !bill.declared.page.auditsAfterSave || systemParam(13201, 0) !== 1) return
   if (checkPermi(bill.kind.modules, right.audit)) return audit(bill)
-  // Told at once, it would take the place of "保存成功" and read as if nothing had been saved.
+  // If this were told at once, it would replace "保存成功" and read as if nothing had been saved.
   const [screen, { formKey }] = [top(), bill.data]
   setTimeout(() => top() === screen && bill.data.formKey === formKey && toast('暂无权限'), 1200)
 }
 
-/** Who lacks the right reads this before all else: it is for nothing that he clears another obstacle. */
+/** The right is checked first: nobody should clear other obstacles only to learn that he may not do it. */
 function holds({ kind }: Bill, needed: number): boolean {
   const held = checkPermi(kind.modules, needed)
   if (!held) toast('暂无权限')
   return held
 }
 
-/** 审核, or 反审核 of a bill that is `audited` as the user sees it. */
+/** 审核, or 反审核 where the user sees the bill as `audited`. */
 export async function audit(bill: Bill, audited = bill.data.approval === 1): Promise<void> {
   if (holds(bill, audited ? right.unaudit : right.audit))
     await attempt(bill, 'audit', () => changeApproval(bill, audited))
@@ -48,7 +48,7 @@ async function changeApproval(bill: Bill, audited: boolean): Promise<void> {
   const wanted = audited ? 2 : 1
   if (!audited) for (const extra of extras) if (extra.mayAudit && !(await extra.mayAudit(bill))) return
 
-  // Nobody signs for figures that he hasn't seen, and nothing is booked twice.
+  // Nobody should audit figures that he hasn't seen, and nothing may be booked twice.
   async function hindrance(): Promise<string | undefined> {
     const { header, version } = audited ? { header: await readHeader(bill) } : await recheck(bill)
     if (!header) return gone
@@ -95,10 +95,10 @@ async function askAndDelete(bill: Bill): Promise<void> {
   if (done) setTimeout(() => close(screen), closingDelay)
 }
 
-/** Taps while a job is on its way, or while its message shows, are no wish for another. */
+/** While a job is on its way or its message shows, further taps don't start another one. */
 const cloudOf = perBill(() => ({ busyUntil: 0 }))
 
-/** 云打印: the ERP's own printers take the bill from the server, so it must be there. */
+/** 云打印. The ERP's own printers fetch the bill from the server, so it must be stored there. */
 export const cloudPrint = (bill: Bill) => attempt(bill, 'cloudPrint', sendToPrinters)
 
 async function sendToPrinters(bill: Bill): Promise<void> {
@@ -115,7 +115,7 @@ async function sendToPrinters(bill: Bill): Promise<void> {
     (thrown: unknown) => {
       const failure = Failure.of(thrown)
       if (failure.isTold) return
-      // It may be that of a repetition.
+      // The server may have refused a repetition of the job and printed the first one.
       if (failure instanceof Refusal) failure.tell()
       toast('无法确认云打印是否成功，请先查看打印机再重试')
     },

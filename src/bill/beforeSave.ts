@@ -3,7 +3,10 @@ import type { Bill } from './types'
 
 const onTheWay = perBill(() => new Set<unknown>())
 
-/** For what fills a bill by itself, such as the address of a customer just chosen. If it fails, so does the save. */
+/**
+ * A save waits for this work, which fills the bill by itself, such as the address of a customer just chosen. If the
+ * work fails, so does the save.
+ */
 export function beforeSave(bill: Bill, work: unknown): void {
   const all = onTheWay(bill)
   all.add(work)
@@ -11,7 +14,7 @@ export function beforeSave(bill: Bill, work: unknown): void {
   Promise.resolve(work).then(end, end)
 }
 
-/** False when the lines aren't ready, and the user knows. */
+/** Gives false when the lines aren't ready; the user has been told why. */
 export async function isReady(bill: Bill): Promise<boolean> {
   if (!(await bill.lines.ready())) return false
   await Promise.all(onTheWay(bill))

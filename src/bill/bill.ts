@@ -23,7 +23,10 @@ export function createBill(
   return bill
 }
 
-/** Whatever a declaration refers to and the bill lacks fails now, not at a clerk's first save. */
+/**
+ * If a declaration refers to something that the bill lacks, this fails when the screen opens, not at a clerk's first
+ * save.
+ */
 function rehearse(bill: Bill): void {
   const { header, totals, checks = [] } = bill.declared
   const twice = header.find(({ id }, at) => header.findIndex((other) => other.id === id) !== at)
@@ -54,5 +57,5 @@ export const emptyData = (declared: BillDeclaration, presetDate = getNowTime()):
   theirTotals: {},
 })
 
-/** Figures that the server computes are read again. */
+/** Reads the figures again that the server computes. */
 export const refresh = (bill: Bill) => bill.extras.forEach((extra) => extra.refresh?.(bill))

@@ -3,14 +3,17 @@ import { finished } from '@/utils/typedNumbers'
 
 const tell = () => toast('请输入正确的数字')
 
-/** Whether the latest tap or key has left a text that is no number. */
+/** Whether the latest tap or key has left a text that isn't a number. */
 let misspelt = false
 const forget = () => void (misspelt = false)
 // The second tap of a double tap is no new one.
 addEventListener('mousedown', ({ detail }) => detail > 1 || forget(), true)
 addEventListener('keydown', forget, true)
 
-/** The number of a place that is left. A text that is none, such as "1..2" or a lone ".", goes, and the user is told. */
+/**
+ * Gives the number of a place that the user leaves. A text that isn't one, such as "1..2" or a lone ".", is removed,
+ * and the user is told.
+ */
 export function finishTyped(text: string): string {
   const number = finished(text)
   if (text && !number) {
@@ -20,7 +23,10 @@ export function finishTyped(text: string): string {
   return number
 }
 
-/** Whether this very tap has left such a text, which is told again: on 保存, the user wants that number saved, too. */
+/**
+ * Whether this very tap has left such a text. The user is told again, because with 保存 he wants to save that number,
+ * too.
+ */
 export function hasLeftMisspelt(): boolean {
   if (misspelt) tell()
   return misspelt

@@ -1,4 +1,4 @@
-/** Six requests at a time: a long bill opens quickly and leaves the phone's connection some room. */
+/** Sends six requests at a time, so that a long bill opens quickly and leaves the phone's connection some room. */
 export async function inTurns<One, Answer>(all: readonly One[], ask: (one: One) => Promise<Answer>, atOnce = 6) {
   const answers: PromiseSettledResult<Answer>[] = []
   const waiting = all.entries()
@@ -9,7 +9,7 @@ export async function inTurns<One, Answer>(all: readonly One[], ask: (one: One) 
   return answers
 }
 
-/** The answers alone; a failure is thrown once all have ended. */
+/** Gives only the answers. If one fails, that is thrown once all have ended. */
 export async function allInTurns<One, Answer>(...work: Parameters<typeof inTurns<One, Answer>>): Promise<Answer[]> {
   return (await inTurns(...work)).map((answer) => {
     if (answer.status === 'rejected') throw answer.reason

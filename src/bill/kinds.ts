@@ -9,7 +9,7 @@ export interface BillKind {
   /** `FKind` of the header record. */
   kind: string
   title: string
-  /** Guards every right on the bill; any one of several suffices, the first is the one written. */
+  /** Module numbers whose rights are checked. One of them is enough; the first is the one that is written. */
   modules: readonly [number, ...number[]]
   /** The entry screen, and the parameter by which it opens a stored bill. */
   entry: KnownRoute
@@ -24,7 +24,7 @@ export interface BillKind {
   audit: string
   unaudit: string
   remove: string
-  /** Written to the operation log where that isn't the bill's own module. */
+  /** The module written to the operation log, where that isn't the bill's own. */
   logModule?: string
 }
 

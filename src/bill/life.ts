@@ -14,7 +14,7 @@ export function beginFirst(bill: Bill): void {
   beforeSave(bill, applyDefaults(bill))
 }
 
-/** 新建 acts on a saved bill only. */
+/** 新建 works only while a saved bill is shown. */
 export function beginNew(bill: Bill): void {
   if (may(bill, 'begin')) startAgain(bill)
 }
@@ -33,7 +33,7 @@ export function startAgain(bill: Bill): void {
   beforeSave(bill, declared.page.afterNew(bill))
 }
 
-/** 修改: a saved bill that isn't audited can be changed again; one begun with 新建 keeps its lines on 取消. */
+/** 修改 opens a saved bill that isn't audited. If the bill was begun with 新建, 取消 then keeps its lines. */
 export async function modify(bill: Bill): Promise<void> {
   const { data } = bill
   if (!may(bill, 'modify')) return data.incomplete ? alert(data.incomplete) : undefined
@@ -54,11 +54,14 @@ export async function mayLeave(bill: Bill): Promise<boolean> {
 export const mayForget = async ({ data }: Bill): Promise<boolean> =>
   !data.mayBeSaved || ask({ text: '当前单据可能已保存，请先在列表中查看，以免重复录入。确定离开吗？' })
 
-/** Without those that have a key and no name, such as a salesman who has left: nobody would see them copied. */
+/**
+ * Leaves out parties that have a key and no name, such as a salesman who has left: nobody would see that they were
+ * copied.
+ */
 const seen = (parties: BillData['parties']): BillData['parties'] =>
   Object.fromEntries(Object.entries(parties).map(([id, party]) => [id, party.name ? party : namedOf({})]))
 
-/** 复制为新单: the copy is read first and takes the source's place in one step. */
+/** 复制为新单 reads the whole copy first, and then puts it in the place of its source in one step. */
 export async function copyAsNew(bill: Bill): Promise<void> {
   const { data, declared, parts, extras } = bill
   const { formKey, texts } = data

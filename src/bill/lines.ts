@@ -11,36 +11,42 @@ export type Changes = Partial<Record<string, ChangeRow[]>>
 /** Rows of the server by the name of their set. */
 export type StoredRows = Partial<Record<string, Row[]>>
 
-/** The columns of a record that users change, spelled as they are written, and what each holds. */
+/** The columns of a record that users change, spelled as they are written, with the kind of value in each. */
 export type ComparedColumns = Readonly<Record<string, ValueKind>>
 
 /** Records that belong to a bill beside its header: its lines, or those of a second pane. All here is reactive. */
 export interface BillPart {
   /** The table of each set that it writes, in the order sent. */
   readonly tables: Readonly<Record<string, string>>
-  /** What shows a change made on another phone, by set; a reply may lack some columns. */
+  /** The columns, by set, that show whether another phone has changed something. A reply may lack some of them. */
   readonly compared: Readonly<Record<string, ComparedColumns>>
-  /** Records that aren't deleted. */
+  /** How many records there are, without the deleted ones. */
   readonly count: number
   /** Draws them with all their buttons and the keypad; needs no properties. */
   readonly view: Component
 
-  /** Shows those of a stored bill. Rejects when they didn't arrive whole; what has arrived is shown all the same. */
+  /**
+   * Shows the records of a stored bill. It rejects when they didn't arrive whole, but what has arrived is shown all the
+   * same.
+   */
   load(formKey: string, header: Promise<unknown>): Promise<StoredRows>
-  /** The compared sets as the server has them now; touches nothing. */
+  /** Reads the compared sets as the server has them now, and changes nothing on the screen. */
   read(formKey: string, asker: Asker): Promise<StoredRows>
-  /** Reads what a copy needs and touches nothing yet; the function it gives puts the copy in place. */
+  /** Reads what a copy needs and changes nothing yet. The function that it gives puts the copy in place. */
   copy(formKey: string): Promise<() => void>
-  /** Forgets them: another bill begins. */
+  /** Forgets all records, because another bill begins. */
   clear(): void
-  /** Deletes them all; the next save takes those that are stored from the server. */
+  /** Deletes all records. Those that are stored are removed from the server with the next save. */
   removeAll(): void
 
-  /** What to write; a set that is absent isn't sent. Keys once given to a new record stay until it is saved. */
+  /**
+   * What a save writes; a set without changes is absent. A new record keeps the key that it gets here until it is
+   * saved.
+   */
   changes(formKey: string): Changes
-  /** The server has stored these. */
+  /** The server has stored these changes. */
   sent(changes: Changes): void
-  /** A save had no answer: reads again which of the records the server has. */
+  /** Reads again which of the records the server has, after a save without an answer. */
   recover(formKey: string): Promise<void>
 }
 
@@ -52,21 +58,25 @@ export interface BillLines extends BillPart {
   readonly hasGoods: boolean
   /** A stored line came without a number that counts in them. */
   readonly lacksFigures?: boolean
-  /** How much of a bill's stored quantity stands in none of them: its records may hang on a line that is gone. */
+  /**
+   * How much of the bill's stored quantity belongs to none of the lines: its records may hang on a line that is gone.
+   */
   hidden?(storedQuantity: number): number
-  /** What a stored bill came without and its next save adds, for the user. */
+  /** Tells the user what a stored bill came without; the next save adds it. */
   readonly lacking?: string
-  /** The same as other clients of the server work them out. */
+  /** The totals as other clients of the server work them out, in floating point. */
   totalsInFloats(): Readonly<Record<string, number>>
-  /** Ends what is being typed in them. The app's own keypad doesn't, where the phone's would for a tap elsewhere. */
+  /**
+   * Ends typing. The phone's own keyboard does that by itself when the user taps elsewhere, the app's keypad doesn't.
+   */
   leave(): void
   /** Waits for the prices that a save needs; false when one was lost, and the user is asked. */
   ready(): Promise<boolean>
   /** Why the lines can't be saved as they stand. */
   check(): string | undefined
-  /** Asks what the user must decide before they are saved; false when he doesn't want that. */
+  /** Asks the user what he must decide before the lines are saved. Gives false when he doesn't want to go on. */
   agreed?(): Promise<boolean>
-  /** The stock on hand is another: goods have moved with an audit, or the bill has another warehouse. */
+  /** The stock on hand has changed: an audit has moved goods, or the bill has another warehouse. */
   stockChanged?(): void
   readonly printed: Pick<PrintSource, 'rows' | 'styles'>
 }

@@ -15,7 +15,7 @@ type List = Omit<CardReport, 'title' | 'create' | 'open' | 'share'> & {
   share?: Omit<BillShare, 'moduleIndex'>
 }
 
-/** Each kind under the `kind` by which the list's route names it. */
+/** Lists each kind under the `kind` by which the list's route names it. */
 function byRoute(kinds: Kinds): [string, BillKind][] {
   if ('kind' in kinds) return [[kinds.kind, kinds]]
   return Array.isArray(kinds) ? kinds.map((one: BillKind) => [one.kind, one]) : Object.entries(kinds)
@@ -46,7 +46,10 @@ const datesBy = (param: number, otherwise: () => string) => (more?: Partial<Date
   dates(() => (ranges[systemParam(param, -1)] ?? otherwise)(), more)
 const statesBy = (param: number) => () => approval('状态', 'FApproveState', systemParam(param, 0) === 1 ? [0, 2] : [])
 
-/** The company decides how far back its lists of goods bills go at first, and whether they show what is to audit. */
+/**
+ * The company decides which dates its lists of goods bills show at first, and whether only bills that wait for their
+ * audit.
+ */
 export const openingDates = datesBy(82013, aWeekAgo)
 export const openingStates = statesBy(82018)
 

@@ -21,7 +21,7 @@ const underway = '单据正在加载，请稍候'
 const partly = '单据未完整加载，请重新打开'
 const withoutFigures = '服务器没有给出单据的全部数字，当前单据只能查看'
 
-/** What the server refused to give; opening the bill again won't help. */
+/** Names the part of the bill that the server refused to give. It doesn't help to open the bill again. */
 function refusedPart({ declared }: Bill, results: readonly PromiseSettledResult<unknown>[]): string | undefined {
   const at = results.findIndex((result) => result.status === 'rejected' && result.reason instanceof Refusal)
   const part = ['表头', '明细', declared.secondPane?.label][at]
@@ -30,14 +30,14 @@ function refusedPart({ declared }: Bill, results: readonly PromiseSettledResult<
 
 const headerOf = perBill(() => ({ coming: Promise.resolve<unknown>(undefined) }))
 
-/** Waits until the bill's header has come, or failed to. False when the user has gone on meanwhile. */
+/** Waits until the bill's header has come or failed to come. Gives false when the user has gone on meanwhile. */
 export const waitForHeader = (bill: Bill): Promise<boolean> =>
   readToShow('加载中...', () => headerOf(bill).coming).then(
     () => true,
     () => false,
   )
 
-/** Opens a stored bill. Until its header has arrived, nothing on the screen tells of it. */
+/** Opens a stored bill. The screen shows nothing of it until its header has arrived. */
 export async function loadBill(bill: Bill, formKey: string): Promise<void> {
   const { data, parts, declared, signal } = bill
   const unseen: Partial<BillData> = { formKey, stored: true, mode: 'unknown', madeHere: false, incomplete: underway }
@@ -77,7 +77,7 @@ async function showWhole(bill: Bill): Promise<void> {
   refresh(bill)
   data.theirTotals = theirTotals(bill)
   const wrong = wrongTotals(bill)
-  // Worked out again without them, its figures would be saved wrong.
+  // Without these numbers the app would work out wrong totals and save them.
   if (wrong.length && lacksFigures(bill)) {
     Object.assign(data, { incomplete: withoutFigures, mode: 'partial' })
     return alert(withoutFigures, { title: '异常提示' })

@@ -20,7 +20,7 @@ export const tablePage: BillPage = {
   sendsFieldInfo: true,
 
   afterNew: applyDefaults,
-  // 取消 undoes nothing here: a bill just begun loses its lines, any other is locked.
+  // 取消 undoes nothing here. A bill that was just begun loses its lines, and any other is locked.
   cancel({ data, parts }) {
     if (data.mode === 'added') for (const part of parts) part.removeAll()
     else data.mode = 'locked'
@@ -38,7 +38,7 @@ export const listPage: BillPage = {
   addsMissingState: false,
   cloudPrintsWhileChanged: false,
 
-  // 取消 undoes: a stored bill is read again, another starts anew.
+  // Here 取消 undoes the changes: a stored bill is read again, and any other is begun anew.
   async cancel(bill) {
     if (bill.data.stored) await loadBill(bill, bill.data.formKey)
     else if (await mayForget(bill)) startAgain(bill)

@@ -1,6 +1,6 @@
 import type { Bill } from './types'
 
-/** Something that each open bill has its own of, made when it is first asked for. */
+/** Gives each open bill something of its own, which is made when it is first asked for. */
 export function perBill<Own extends object>(make: (bill: Bill) => Own): (bill: Bill) => Own {
   const made = new WeakMap<Bill, Own>()
   return (bill) => {

@@ -1,6 +1,9 @@
 import { computed, type ComputedRef } from 'vue'
 
-/** Worked out again only for the line that has changed: a key costs as little in a long bill as in a short one. */
+/**
+ * Works a result out again only for the line that has changed, so that a key costs as little in a long bill as in a
+ * short one.
+ */
 export function perLine<Line extends object, Result>(of: (line: Line) => Result): (line: Line) => Result {
   const results = new WeakMap<Line, ComputedRef<Result>>()
   return (line) => {

@@ -11,14 +11,17 @@ interface PriceFile<Line> {
   read: (keys: Params) => Promise<Row[]>
   /** Whether an answer is still needed. */
   waits: (line: Line) => boolean
-  /** Takes the former price off a line. What it gives hears the answer, which has no row where there is no price. */
+  /**
+   * Takes the former price off a line, and gives the function that puts the answer in. Its row is undefined where the
+   * server has no price.
+   */
   begin: (line: Line) => (answer: Row | undefined) => void
 }
 
 interface Question<Line> extends PriceFile<Line> {
   line: Line
   take: (answer: Row | undefined) => void
-  /** Once it was sent. */
+  /** Set once the question was sent. */
   answered?: Promise<void>
 }
 
@@ -60,7 +63,7 @@ export function priceLookups<Line extends object>(goods: string, present: () => 
     const keys = one.keys(one.line)
     const [row] = await one.read(keys)
     if (!counts(one)) return
-    // Another partner may have been chosen meanwhile: the price is his.
+    // Another partner may have been chosen meanwhile, and the line needs his price.
     if (JSON.stringify(one.keys(one.line)) !== JSON.stringify(keys)) return answer(one)
     newest.delete(one.line)
     one.take(row)
@@ -80,7 +83,7 @@ export function priceLookups<Line extends object>(goods: string, present: () => 
     if (wanted) void send(all.filter(counts))
   }
 
-  /** A save waits for the prices that are still needed; false when one was lost, and the user is asked. */
+  /** Waits for the prices that a save still needs. Gives false when one was lost; the user is then asked what to do. */
   async function priced(): Promise<boolean> {
     const needed = [...onTheWay.values()].flat().filter(counts)
     const answers = await inTurns(needed, answerOnce)

@@ -24,5 +24,5 @@ function printed(bill: Bill, field: HeaderField): string | number {
   return field.as === 'date' ? withTwoDigits(text) : text
 }
 
-/** The clock's 2024-03-05 9:5:07 as 2024-03-05 09:05:07, which stored bills have anyway. */
+/** Writes the clock's 2024-03-05 9:5:07 as 2024-03-05 09:05:07, like the dates of stored bills. */
 const withTwoDigits = (moment: string) => moment.replace(/\b\d\b/g, '0$&')

@@ -7,13 +7,13 @@ import { quoted } from '@/utils/sql'
 
 /** How the server is asked about the bill. */
 interface Witness {
-  /** Before the run: why it must not be sent. */
+  /** Asked before the run. A text says why it must not be sent. */
   obstacle?: () => Promise<string | undefined>
-  /** After a run without an answer. */
+  /** Asked after a run without an answer. */
   isDone: () => Promise<boolean>
 }
 
-/** One at a time in the whole app, however often a button is tapped. */
+/** Only one procedure runs at a time in the whole app, however often a button is tapped. */
 let running = false
 
 /** Runs a procedure of the server on a stored bill, and tells what became of it. True once it is done. */

@@ -18,20 +18,20 @@ export async function readHeader(bill: Bill, asker: Asker = { signal: bill.signa
   return row
 }
 
-/** The bill's record of approval, which old bills may lack. */
+/** The bill's approval, and the key of the record that holds it. Old bills may lack that record. */
 export const stateOf = ({ declared }: Bill, header: Row) => ({
   approval: toNumber(header.FApproveState) as Approval,
   statusKey: storedParty({ key: declared.load.statusKey }, header).key,
 })
 
-/** The header comes last, so that its approval is as fresh as can be. */
+/** The header is read last, so that its approval is as fresh as can be. */
 async function readStored(
   bill: Bill,
   asker: Asker = { signal: bill.signal },
 ): Promise<{ header?: Row; version: Version }> {
   const ofParts = await Promise.all(bill.parts.map((part) => part.read(bill.data.formKey, asker)))
   const reading = readHeader(bill, asker)
-  // Worked out while the header is on its way.
+  // This is worked out while the header is on its way.
   const version = versionOf(bill, ofParts)
   const header = await reading
   return { header, version: header ? withHeader(bill, version, header) : noVersion }
@@ -39,13 +39,13 @@ async function readStored(
 
 const turnsOf = perBill(() => ({ next: useTurns() }))
 
-/** What the server holds now, for a user who waits for it: a reading behind his back makes way. */
+/** Reads what the server holds now for a user who waits for it. A reading in the background makes way for this. */
 export function recheck(bill: Bill) {
   turnsOf(bill).next()
   return readStored(bill)
 }
 
-/** Takes what the server holds now for the bill's own state; or says that another phone has changed it. */
+/** Takes what the server holds now as the bill's own state, or gives the text that another phone has changed it. */
 export function acceptVersion(bill: Bill, found: Version): string | undefined {
   const { data } = bill
   if (data.stored && found === noVersion) return '服务器上已没有当前单据，无法保存'
@@ -54,17 +54,17 @@ export function acceptVersion(bill: Bill, found: Version): string | undefined {
   return undefined
 }
 
-/** Reads, behind the user's back, what the server has made of a good save. */
+/** Reads in the background what the server has made of a good save. */
 export async function learnKept(bill: Bill): Promise<void> {
   const { data } = bill
   const { versions } = data
   const signal = endingWithAny(bill.signal, turnsOf(bill).next())
-  // An audit may follow at once, and reads the same.
+  // If an audit follows at once, it reads the same, and this reading isn't needed.
   await new Promise((done) => setTimeout(done))
   if (signal.aborted) return
   const stored = await readStored(bill, { signal, quiet: true }).catch(() => undefined)
   if (signal.aborted || data.versions !== versions) return
   if (stored) acceptVersion(bill, stored.version)
-  // What differs later was changed by another phone.
+  // From now on, any difference was made by another phone.
   data.unread = false
 }

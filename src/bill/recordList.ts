@@ -16,16 +16,19 @@ export interface Records<Values> {
   /** Name and table of their change set. */
   set: string
   table: string
-  /** The columns that users change. Where the server has another value in one, another phone has written it. */
+  /** The columns that users change. If the server has another value in one of them, another phone has written it. */
   compared: ComparedColumns
   read(formKey: string, asker?: Asker): Promise<Row[]>
   valuesOf(row: Row): Values
-  /** What is written of a line, beside its key; also when it is deleted, unless that `deletesByKey`. */
+  /**
+   * The columns written for a line, beside its key. A deleted line is sent with them, too, unless `deletesByKey` is
+   * set.
+   */
   columnsOf(line: Values & Deletable, formKey: string): Omit<ChangeRow, '__type'>
   deletesByKey?: true
-  /** Nothing has been entered: a new line like this isn't saved. */
+  /** Whether nothing has been entered. Such a line isn't saved while it is new. */
   isBlank(values: Values): boolean
-  /** A save takes blank lines away, also those that the server has. */
+  /** A save removes blank lines, also from the server. */
   blankGoes?: true
 }
 
@@ -82,14 +85,14 @@ export function recordList<Values extends object>(records: Records<Values>) {
     },
     sent(changes) {
       const keys = new Set(changes[records.set]?.map(keyOf))
-      // One that wasn't written is no part of the saved bill.
+      // A line that wasn't written is no part of the saved bill.
       all.value = all.value.filter((line) => keys.has(line.key) && !goes(line))
       for (const line of all.value) line.saved = true
     },
     recover: async (formKey) => markStored(all.value, await records.read(formKey)),
   }
 
-  /** A new line behind another one; without one it becomes the first. */
+  /** Puts a new line behind another one, or first when there is none. */
   const insert = (values: Values, behind?: Line) =>
     void all.value.splice(behind ? all.value.indexOf(behind) + 1 : 0, 0, fresh(values))
 

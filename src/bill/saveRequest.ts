@@ -25,7 +25,7 @@ export function saveRequest(bill: Bill, changes: Changes): UpdateEnvelope {
   return { list: order.flatMap((name) => sets[name] ?? []) }
 }
 
-/** An audited bill isn't saved, so the state written is always 0 or 2. */
+/** An audited bill can't be saved, so the state written is always 0 or 2. */
 function stateRow({ data, declared }: Bill): ChangeRow {
   const saved = data.stored && Boolean(data.statusKey)
   return {

@@ -13,7 +13,9 @@ import { may } from './state'
 import type { Bill } from './types'
 import { isKept, noVersion, sameVersion, versionAfter, type Version } from './versions'
 
-/** True once the bill is stored. One save at a time, and nothing can be changed meanwhile. */
+/**
+ * Saves the bill, and gives true once it is stored. Only one save runs at a time, and nothing can be changed meanwhile.
+ */
 export async function save(bill: Bill): Promise<boolean> {
   const { data, lines, declared } = bill
   if (!may(bill, 'save')) return false
@@ -44,7 +46,7 @@ async function checkAndSend(bill: Bill): Promise<Ending> {
   if (state && unanswered) await Promise.all(parts.map((part) => part.recover(data.formKey)))
   if (state) Object.assign(data, state, { stored: true })
 
-  // The number stays with the bill, also when the save then fails.
+  // The bill keeps its number, even if the save then fails.
   if (!data.code) {
     const taken = await makeCode(kind.codeRule)
     if ('refusal' in taken) return refusal(taken.refusal)
@@ -82,7 +84,7 @@ async function send(bill: Bill, before: Version): Promise<Outcome> {
     async () => {
       const version = data.stored || (await readHeader(bill)) ? (await recheck(bill)).version : noVersion
       found = version
-      // Where nothing that is compared has changed, this can't tell whether the rest has arrived.
+      // If no compared value has changed, this can't tell whether the rest has arrived.
       if (sameVersion(version, sent)) return sameVersion(before, sent) ? undefined : true
       if (data.versions.some((one) => sameVersion(one, version))) return false
       return isKept(bill, sent, version) || undefined
@@ -93,7 +95,7 @@ async function send(bill: Bill, before: Version): Promise<Outcome> {
     Object.assign(data, { storedTotals, stored: true, mode: 'saved', mayBeSaved: false })
     Object.assign(data, { versions: markRaw([found ?? sent]), unread: !found })
   } else {
-    // It may still arrive. And what was refused may be a repetition: then the server has stored the first one.
+    // The save may still arrive. And if the server refused a repetition, it has already stored the first one.
     data.versions = markRaw([...data.versions, sent])
     data.mayBeSaved ||= outcome === 'unknown' || !found
   }

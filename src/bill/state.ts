@@ -20,7 +20,7 @@ export type Act =
   | 'close'
   | 'attach'
 
-/** What the server does with a bill by itself. */
+/** What the server does with a bill by itself, without anything from the phone. */
 const byServer = ['remove', 'cloudPrint'] as const
 
 /** Where a bill can stand, and what can be done there. */
@@ -42,13 +42,13 @@ const possible = {
 
 export type Mode = keyof typeof possible
 
-/** Whether its state allows something, also while a save runs. */
+/** Whether the bill's state allows something. This doesn't ask whether a save runs. */
 const allows = ({ data }: Bill, act: Act) => (possible[data.mode] as readonly Act[]).includes(act)
 
-/** The user has it in hand; else it shows what the server has. */
+/** Whether the user is changing the bill. If not, it shows what the server has. */
 export const inHand = (bill: Bill) => allows(bill, 'save')
 
-/** What only an audited bill allows, or only one that isn't; and what the user reads then. */
+/** Some acts are only for audited bills, others only for those that aren't. `else` is what the user reads otherwise. */
 const byAudit: Partial<Record<Act, { audited: boolean; else: string }>> = {
   modify: { audited: false, else: '当前单据已审核，无法修改' },
   remove: { audited: false, else: '当前单据已审核，无法删除' },
@@ -69,5 +69,5 @@ export function obstacle(bill: Bill, act: Act): string | undefined {
 
 export const may = (bill: Bill, act: Act) => obstacle(bill, act) === undefined
 
-/** Default values, which nobody has typed or picked, come only into a bill that hasn't been saved yet. */
+/** Default values come only into a bill that hasn't been saved yet, because nobody has typed or picked them. */
 export const takesPresets = (bill: Bill) => !bill.data.stored && allows(bill, 'edit')

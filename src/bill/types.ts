@@ -13,49 +13,54 @@ import type { Version } from './versions'
 /** One open bill as the user sees and changes it. */
 export interface BillData extends TextsAndParties {
   formKey: string
-  /** Empty where a stored bill has no status record, undefined where the reply doesn't say. */
+  /**
+   * The key of its status record. It is empty where a stored bill has none, and undefined where the reply doesn't say.
+   */
   statusKey: string | undefined
   /** Empty until the first save asks for a number. */
   code: string
   date: string
   /** The moment at which it was begun. Its dates hold that until others are picked. */
   presetDate: string
-  /** Ids of the dates that were picked, be it the same ones. */
+  /** Ids of the dates that the user has picked, even if he picked the same day. */
   picked: string[]
   approval: Approval
   /** The server has it under `formKey`. */
   stored: boolean
-  /** So much of its stored quantity is in no line that came; a save takes it out of the totals. */
+  /** How much of its stored quantity is in none of the lines that came. A save takes that out of the totals. */
   hidden: number
   mode: Mode
-  /** Why not all of a stored bill is there. */
+  /** Tells the user why a stored bill isn't there as a whole. */
   incomplete: string
-  /** A save runs: nothing can be changed. */
+  /** True while a save runs. Nothing can be changed then. */
   saving: boolean
-  /** What the server may hold if nobody else has changed it: as loaded or saved, then each save not known to be done. */
+  /**
+   * What the server may hold if nobody else has changed the bill: first what was loaded or saved, then each save of
+   * which nobody knows whether it was done.
+   */
   versions: readonly Version[]
-  /** The first of them was sent, and nobody knows yet what the server has made of it. */
+  /** The first version is what was sent, and nobody has read yet what the server has made of it. */
   unread: boolean
-  /** Nobody could tell what became of a save. */
+  /** A save was sent, and nobody could tell what became of it. */
   mayBeSaved: boolean
   /** It was made on this screen, be it as a copy, and not opened from a list. */
   madeHere: boolean
   /** By total id. */
   storedTotals: Partial<Record<string, number>>
-  /** Those that another client has worked out in floating point, and what the lines added up to exactly. */
+  /** Totals that another client has worked out in floating point, each with the exact sum of the lines at that time. */
   theirTotals: Partial<Record<string, { stored: number; exact: number }>>
 }
 
 export interface Bill {
   readonly kind: BillKind
-  /** Over when its screen closes: what it has asked for reaches nobody then. */
+  /** Ends when the bill's screen closes. Answers that come later reach nobody. */
   readonly signal: AbortSignal
   readonly declared: BillDeclaration
   readonly data: BillData
   readonly lines: BillLines
   /** The lines, and the records of the second pane. */
   readonly parts: readonly BillPart[]
-  /** Those of its fields, then those of the declaration. */
+  /** Those of its fields come first, then those of the declaration. */
   readonly extras: readonly Extra[]
 }
 
@@ -67,42 +72,42 @@ export interface BillDeclaration {
   title?: string
 
   header: readonly HeaderField[]
-  /** In the order in which they are tested after a load. */
+  /** The totals, in the order in which they are tested after a load. */
   totals: readonly Total[]
-  /** SQL file that gives the header of a stored bill, and its column with the key of the status record. */
+  /** The SQL file that gives the header of a stored bill, and the column that holds the key of the status record. */
   load: SqlFile & { statusKey: string }
-  /** The header record: its columns behind `FFormKey`, in the order sent. */
+  /** The table of the header record. `columns` are sent in their order, behind `FFormKey`. */
   table: string
   columns: SentColumns<HeaderSource>
 
   lines: (bill: Bill) => BillLines
   /** Further records, behind a switch beside the lines. */
   secondPane?: { label: string; part: (bill: Bill) => BillPart }
-  /** The change sets in the order sent, where that isn't header, state, those of the parts, log. */
+  /** The order of the change sets, where that isn't header, state, those of the parts, log. */
   saves?: readonly string[]
 
-  /** In this order, before the lines are looked at. */
+  /** They run in this order, before the lines are checked. */
   checks?: readonly Check[]
-  /** The sheet offers 分享到微信 when there is one. */
+  /** With it, the sheet offers 分享到微信. */
   share?: { title: string; summary: (bill: Bill, company: string) => string } | 'unsupported'
   extras?: readonly Extra[]
 }
 
 /** How an entry screen behaves in the small things. */
 export interface BillPage {
-  /** System parameters without which it doesn't open. */
+  /** System parameters that the company must have set, or the screen doesn't open. */
   params: readonly number[]
-  /** One of them whose value it can't work with. */
+  /** Gives one of these parameters if its value makes no sense here. */
   wrongParam?: () => number | undefined
-  /** Where the company wants bills audited as soon as they are saved. */
+  /** The bill is audited as soon as it is saved, if the company wants that. */
   auditsAfterSave: boolean
   /** 保存 does nothing at all while there are no lines. */
   ignoresEmpty: boolean
-  /** 新建 makes a bill that 取消 empties. */
+  /** A bill begun with 新建 loses its lines with 取消. */
   newIsAdded: boolean
-  /** The key of a bill opened from the menu goes in capitals. */
+  /** The key of a bill that is begun from the menu is sent in capitals. */
   capitalKey: boolean
-  /** The approval state stands beside the header's switch. */
+  /** The approval state is shown beside the switch of the header. */
   badge: boolean
   /** A stored bill without a status record gets one with its next save. */
   addsMissingState: boolean
@@ -110,11 +115,11 @@ export interface BillPage {
   rewritesStateKey: boolean
   /** 云打印 prints what is stored while the bill is being changed, too. */
   cloudPrintsWhileChanged: boolean
-  /** Remark of its cloud print jobs. */
+  /** The remark of its cloud print jobs. */
   cloudRemark: string
-  /** Shown while one is sent. */
+  /** The text of the overlay while such a job is sent. */
   cloudWait: string
-  /** Its change sets carry `__fieldINfo`; that of the log always does. */
+  /** Its change sets carry `__fieldINfo`. The set of the log always does. */
   sendsFieldInfo: boolean
 
   /** 新建 has emptied the bill. */
@@ -125,7 +130,7 @@ export interface BillPage {
   tellWrongTotals(texts: readonly string[]): Promise<unknown>
 }
 
-/** Keys of the bill and its lines go into its parameters by themselves. */
+/** The keys of the bill and its lines are added to its parameters by themselves. */
 export interface SqlFile {
   file: string
   params?: Readonly<Params>
@@ -150,18 +155,20 @@ export interface Extra {
   modified?(bill: Bill): unknown
   /** The user has chosen a party of the header. */
   chosen?(bill: Bill, field: PartyField, former: Named): unknown
-  /** The bill isn't whole before a promise that it gives is settled. */
+  /**
+   * The header of a stored bill has come. If this gives a promise, the bill counts as loaded only when that is settled.
+   */
   loaded?(bill: Bill, header: Row): unknown
   /** The bill was begun, loaded, saved, audited or copied: figures that the server computes are read again. */
   refresh?(bill: Bill): void
-  /** Entries of the sheet "扩展" behind the audit. */
+  /** Entries of the sheet "扩展", which stand below 审核. */
   sheet?(bill: Bill): SheetEntry[]
-  /** False keeps the bill from being audited; it has told the user why. */
+  /** Gives false to keep the bill from being audited, after telling the user why. */
   mayAudit?(bill: Bill): Promise<boolean>
-  /** Operation log of a later save; one "修改" when there is none. */
+  /** The operation log of a save that changes a stored bill. Without any entries it says "修改". */
   log?(bill: Bill, changes: Changes): LogEntry[]
-  /** Print values that no field holds. */
+  /** Print values that don't come from a field. */
   printed?(bill: Bill): PrintSource['values']
-  /** Those of them that the server may still be asked for. */
+  /** Those print values that the server may still be asked for when the user prints. */
   late?(bill: Bill): PrintSource['late']
 }

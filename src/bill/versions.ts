@@ -32,10 +32,10 @@ export const withHeader = (bill: Bill, version: Version, header: Row): Version =
     plainValues(headerColumns(bill), (column) => header[column]),
   )
 
-/** As it will be once the server has stored the bill as it stands, with these changes. */
+/** The version that the server has once it has stored the bill as it stands, with these changes. */
 export function versionAfter(bill: Bill, before: Version, changes: Changes): Version {
   const version = new Map(before)
-  // What isn't written stays as it was; in a new record it is empty.
+  // A column that isn't written stays as it was, and is empty in a new record.
   const write = (id: string, columns: ComparedColumns, valueOf: (column: string) => unknown) =>
     version.set(id, { ...(before.get(id) ?? plainValues(columns, () => null)), ...plainValues(columns, valueOf) })
 
@@ -53,7 +53,10 @@ export function versionAfter(bill: Bill, before: Version, changes: Changes): Ver
 
 type MayDiffer = (id: string, column: string, value: string | number) => boolean
 
-/** A column that one of them doesn't have says nothing. Plain loops: a long bill has thousands of records. */
+/**
+ * A column that only one of them has is not compared. These are plain loops, because a long bill has thousands of
+ * records.
+ */
 export function sameVersion(one: Version, other: Version, mayDiffer: MayDiffer = () => false): boolean {
   if (one.size !== other.size) return false
   for (const [id, values] of one) {
@@ -68,14 +71,14 @@ export function sameVersion(one: Version, other: Version, mayDiffer: MayDiffer =
   return true
 }
 
-/** Whether a server may have made this of what was sent: it keeps texts in its own way, and fills what is empty. */
+/** Whether a server may have made this of what was sent. Servers keep texts in their own way and fill empty columns. */
 export function isKept(bill: Bill, sent: Version, found: Version): boolean {
   const columns = new Map([['header', headerColumns(bill)], ...setsOf(bill)])
   const isText = (id: string, column: string) => columns.get(id.split(' ')[0]!)![column] === 'text'
   return sameVersion(sent, found, (id, column, value) => value === '' || isText(id, column))
 }
 
-/** Whether the server may hold this without another phone's doing. */
+/** Whether the server may hold this although no other phone has changed the bill. */
 export function isOurs(bill: Bill, found: Version): boolean {
   const { versions, unread } = bill.data
   const sent = unread ? versions : versions.slice(1)
@@ -103,7 +106,7 @@ function writtenIn(row: ChangeRow, column: string): unknown {
 }
 
 interface HeaderValue {
-  /** Where a stored bill has it. */
+  /** The column in which a stored bill has it. */
   column: string
   kind: ValueKind
   value: string | null | undefined
@@ -117,7 +120,8 @@ const headerValues = (bill: Bill): HeaderValue[] => bill.declared.header.flatMap
 function headerValue(bill: Bill, field: HeaderField): HeaderValue | [] {
   if (field.as === 'party') {
     const { key, name } = field.from
-    // The name beside a key may change without the bill. Nobody can empty a key, and an empty one may not be written.
+    // The name beside a key may change without the bill. A key can't be emptied, and while it is empty it may not be
+    // written.
     if (key) return { column: key, kind: 'key', value: partyOf(bill, field).key || undefined }
     return { column: name!, kind: 'text', value: heldIn(bill.data.parties, field).name }
   }

@@ -83,7 +83,7 @@ export const width: TextCell = { as: 'text', id: 'width', label: '幅宽规格',
 
 export const note: TextCell = { as: 'text', id: 'note', label: '备注', from: 'FRemark', trimmed: true }
 
-/** Who supplies what a customer gets. */
+/** The supplier of what a customer gets. */
 export const lineSupplier: ChosenCell = {
   as: 'chosen',
   id: 'supplier',

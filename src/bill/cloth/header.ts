@@ -62,7 +62,7 @@ export const address = (customer: PartyField, fills: Readonly<Record<string, Tex
     const row = (await pick('/pages-devovi/select/selectAddress', { customer: key, flag: 'true' }))?.data[0]
     if (!row) return undefined
     for (const [column, { id }] of Object.entries(fills)) bill.data.texts[id] = String(row[column] ?? '')
-    // Chosen anew with his address: no default value that comes late takes his place.
+    // The customer was chosen anew with his address, so a default value that comes late doesn't replace him.
     bill.data.parties[customer.id] = partyOf(bill, customer)
     return namedOf({ FName: row.FAddr })
   },

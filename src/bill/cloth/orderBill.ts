@@ -3,7 +3,7 @@ import { clothPage, clothTotals } from './header'
 
 export const orderPage: BillPage = { ...clothPage, params: [13602], rewritesStateKey: true }
 
-/** Whatever the company's parameters say. */
+/** These decimals hold whatever the company's parameters say. */
 const cents = { decimals: () => 2 }
 
 export const orderTotals = (pieces?: string) => clothTotals({ quantity: cents, pieces, money: cents })

@@ -29,7 +29,7 @@ const lengths = Array.from({ length: 10 }, (_, at): NumberCell => {
 
 const sample: NumberCell = { as: 'number', id: 'sample', label: '小样', from: 'FNum00' }
 
-/** Only a line that came with the key of its colour sends one, and then that of the colour which it has now. */
+/** A line sends the key of its colour only if it came with one. It then sends that of the colour which it has now. */
 const storedColour: TextCell = { as: 'text', id: 'storedColour', label: '', from: 'FColorKey' }
 const keyedColour = { ...colour, from: { ...colour.from, key: 'FColorKey' } }
 export const colourKey = (line: Line) => (textIn(line, storedColour) ? partyIn(line, colour).key : undefined)
@@ -43,7 +43,7 @@ async function enterAll(line: Line): Promise<void> {
 const inOrder = (line: Line) =>
   lengths.every((cell, at) => at === 0 || !numberIn(line, cell) || numberIn(line, lengths[at - 1]!))
 
-/** The server may give one of them with blanks behind. */
+/** The server may give one of the units with blanks behind it. */
 const oneUnit = (line: Line) => partyIn(line, useUnit).name.trim() === textIn(line, stockUnit).trim()
 
 export const lengthChecks = [needsMaterial, needsNumber(lengths[0]!, '细码<1>'), demand(inOrder, '请按顺序输入细码')]

@@ -80,7 +80,7 @@ const lookupsOf = perBill((bill) => priceLookups<Line>('货品', () => linesOf(b
 
 export const pricesAreThere = (bill: Bill) => lookupsOf(bill).priced()
 
-/** Those of another material. */
+/** Removes the prices of the former material. */
 export function forgetPrices(line: Line): void {
   awaited.delete(line)
   Object.assign(line.texts, { [usePrice.id]: '', [stockPrice.id]: '', [ratio.id]: ratio.initial })
@@ -96,13 +96,13 @@ export const priceFile = (file: string, partner: PartyField) => (bill: Bill, lin
         $rep_MaterialKey$: quoted(materialIn(line).key),
       }),
       read: (keys) => query(file, 'IPHONE_Bill', keys, { signal: bill.signal }),
-      // Units and ratio are wanted even where the price has been typed.
+      // Units and ratio are needed even if the price has been typed.
       waits: () => true,
       begin,
     },
   )
 
-/** What the user has entered while the answer was on its way stays, and the rest is made to fit. */
+/** What the user has entered while the answer was on its way stays, and the rest is worked out from it. */
 function begin(line: Line) {
   const { texts, parties } = line
   const prices = (use: string, stock: string) => ({ [usePrice.id]: use, [stockPrice.id]: stock })

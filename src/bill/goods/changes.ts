@@ -13,7 +13,7 @@ import type { LineHost } from './types'
 
 type Header = LineHost['header']
 
-/** Columns that each cell or row carries, deleted ones too. */
+/** Columns that are sent with each cell or row, also with deleted ones. */
 type Everywhere = Readonly<Record<string, Holder>>
 
 /** What a bill's save writes for its lines. */
@@ -47,7 +47,7 @@ type Written = [line: Line, valueOf: Reader]
 
 const sizeColumns: LineColumns = { ...cell, FKey: 'key' }
 
-/** A row without a quantity is none. */
+/** A row without a quantity isn't saved. */
 function rowChange(spec: LineSpec, columns: LineColumns, [line, valueOf]: Written): ChangeRow[] {
   if (line.deleted || !quantityOf(spec, line)) return line.saved ? [deletion(line.key)] : []
   return [change(columns, line, withSums(line, valueOf))]
@@ -68,7 +68,7 @@ function cellChanges(
 ): ChangeRow[] {
   const { style, cells, records, deleted } = toRaw(line)
   const price = toNumber(line.values.price)
-  // What the cells of a line have in common is made once: a long bill has thousands of them.
+  // The columns that all cells of a line share are made once, because a long bill has thousands of cells.
   const common: Partial<Record<string, ChangeRow>> = {}
   const colourKeys = style.colours.map(({ key }) => write(key))
   const rows: ChangeRow[] = []
@@ -90,7 +90,7 @@ function cellChanges(
         FKey: keyHolder(record),
       }
       if ('FNum' in row) row.FNum = write(plainNumber(quantity))
-      // The server has always been given the product as it comes, unrounded.
+      // The server has always been given this product unrounded.
       if ('FMoney' in row) row.FMoney = write(plainNumber(quantity * price))
       rows.push(row)
     })
@@ -99,7 +99,7 @@ function cellChanges(
 }
 
 type Values = Partial<Record<Source, string>>
-/** Undefined isn't sent: a record that is saved keeps what nobody has changed, and what its reply didn't bring. */
+/** Gives undefined for what isn't sent: what nobody has changed in a saved record, and what its reply didn't bring. */
 type Reader = (column: LineColumn, saved: boolean) => string | null | undefined
 
 function valuesOf(spec: LineSpec, line: Line, formKey: string, header: Header): Reader {

@@ -18,7 +18,7 @@ interface Target {
 /** The place that the keypad types into: the one tapped last, in whichever line. */
 export function useCursor(spec: LineSpec) {
   const target = shallowRef<Target>()
-  /** The line whose list price was 0 when its price was begun: it takes what is typed there. */
+  /** The line whose list price was 0 when the user began to type its price. Its list price follows what is typed. */
   let follower: Line | undefined
   const { own, text } = ownText(({ line, place }: Target) => textAt(line, place))
 
@@ -34,7 +34,7 @@ export function useCursor(spec: LineSpec) {
     own.value = { text: known, held: known }
   }
 
-  /** The place that is left shows its number as it will be saved. */
+  /** Ends typing in a place, which then shows its number as it will be saved. */
   function finish(): void {
     if (!target.value) return
     const { line, place } = target.value
@@ -44,12 +44,12 @@ export function useCursor(spec: LineSpec) {
     if (spec.shape === 'rows') line.values.quantity ||= '0'
   }
 
-  /** Rows whose quantity was typed. */
+  /** Rows whose quantity the user has typed. */
   const counted = new WeakSet<Line>()
   const isPreset = (line: Line) =>
     !line.saved && !counted.has(line) && line.values.quantity?.replace('-', '') === spec.newQuantity
 
-  /** Gives what stands in the place while it is typed. */
+  /** Types a text into a place, and gives what is shown there. */
   function type(line: Line, place: Place, typed: string): string {
     const isPrice = typeof place !== 'number' && place !== 'quantity'
     const text = isPrice ? priceText(typed) : quantityText(typed)
@@ -66,7 +66,7 @@ export function useCursor(spec: LineSpec) {
     const before = text(target.value)
     if ((pressed === '-' && !signed(target.value)) || (pressed === 'back' && !before)) return
     const pressedText = press(before, pressed, own.value.text)
-    // Only its sign has changed: the next digit still replaces a preset quantity.
+    // Only the sign has changed, so the next digit still replaces a preset quantity.
     if (pressed === '-' && before !== own.value.text) set(line, place, pressedText)
     else type(line, place, pressedText)
   }

@@ -20,7 +20,7 @@ import type { LineHost, LineSummary } from './types'
 
 export type GoodsEditor = ReturnType<typeof useEditor>
 
-/** What the user can do with the lines; the components draw them and call this. */
+/** What the user can do with the lines. The components draw them and call these functions. */
 export function useEditor(spec: LineSpec, host: LineHost, lines: ShallowRef<Line[]>) {
   const settings = useSystemSetting()
   const cursor = useCursor(spec)
@@ -41,7 +41,7 @@ export function useEditor(spec: LineSpec, host: LineHost, lines: ShallowRef<Line
 
   const { askPrices, priced } = useServerPrices(spec, host, { lines, summary })
 
-  /** One picker at a time, and no keypad under it. */
+  /** Only one picker opens at a time, and the keypad closes before it. */
   async function picking(work: () => Promise<void>): Promise<void> {
     if (busy.value || host.readOnly) return
     cursor.leave()
@@ -90,7 +90,7 @@ export function useEditor(spec: LineSpec, host: LineHost, lines: ShallowRef<Line
         line.original.clear()
         return askAll(line)
       }
-      // Its cells belong to the former style: that one goes, and a new line takes its place.
+      // The cells belong to the former style, so that line is deleted and a new one takes its place.
       const fresh = picked(row)
       fresh.order = line.order
       insert(fresh, line)
@@ -141,7 +141,10 @@ export function useEditor(spec: LineSpec, host: LineHost, lines: ShallowRef<Line
     lines.value = lines.value.filter(stillNeeded)
   }
 
-  /** An update leaves out an empty link, and the server would keep the former one: such a line goes anew. */
+  /**
+   * An update leaves an empty link out, and the server would keep the former one. So such a line is deleted and sent as
+   * a new one.
+   */
   function unlinkOrders(): void {
     cursor.leave()
     lines.value = lines.value.flatMap((line) => {
@@ -159,7 +162,7 @@ export function useEditor(spec: LineSpec, host: LineHost, lines: ShallowRef<Line
     if (number !== undefined) line.cells.fill(number)
   }
 
-  /** After a choice of style or order. */
+  /** Asks for price, stock and sale type after a style or an order was chosen. */
   function askAll(line: Line): void {
     void askPrices([line])
     void askStock(line)
@@ -178,7 +181,7 @@ export function useEditor(spec: LineSpec, host: LineHost, lines: ShallowRef<Line
     if (rows && newestStock.get(line) === answer) line.stock = stockOf(spec, style, rows)
   }
 
-  /** Goods have moved, or the bill has another warehouse: nothing is known until the answers come. */
+  /** Goods have moved, or the bill has another warehouse, so no stock is shown until the answers come. */
   function askAllStock(): void {
     for (const line of lines.value) line.stock = []
     void inTurns(lines.value, askStock)
@@ -189,7 +192,7 @@ export function useEditor(spec: LineSpec, host: LineHost, lines: ShallowRef<Line
     const { style, values } = line
     const { saleType } = values
     const name = await inTime(Promise.resolve(host.saleType?.(style.key)))
-    // One chosen meanwhile stays.
+    // A sale type that was chosen meanwhile stays.
     if (name && line.style === style && values.saleType === saleType && !host.saved) values.saleType = name
   }
 
@@ -198,7 +201,7 @@ export function useEditor(spec: LineSpec, host: LineHost, lines: ShallowRef<Line
     names[field] = name
   }
 
-  // Nobody types where nothing is seen.
+  // Nobody can type into a folded line.
   const hidden = () => cursor.target.value?.line.folded
   watch(hidden, (isHidden) => isHidden && cursor.leave(), { flush: 'sync' })
 
@@ -225,5 +228,5 @@ export function useEditor(spec: LineSpec, host: LineHost, lines: ShallowRef<Line
 
 const namesFrom = (load?: () => Promise<Row[]>) => choices(async () => (await load?.())?.map(namedOf))
 
-/** Figures that a line can do without: when they don't come, it stays as it is. */
+/** For figures that a line can do without. If they don't come, the line stays as it is. */
 const quietly = <Answer>(answer: Promise<Answer> | undefined) => Promise.resolve(answer).catch(() => undefined)

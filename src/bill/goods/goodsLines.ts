@@ -18,11 +18,13 @@ import { comparedOf, readAgain, readLines } from './reading'
 import { recover } from './recovery'
 import type { GoodsLines, LineHost } from './types'
 
-/** How the lines leave the phone. */
+/** The tables and columns in which lines are saved. */
 export interface LineTables {
-  /** In the order sent. */
+  /** The table of each set, in the order sent. */
   tables: { cells: string; styles: string; sizes: string } | { rows: string }
-  /** Columns that each cell or row carries, deleted ones too: the party whose key they hold. */
+  /**
+   * Columns that are sent with each cell or row, also with deleted ones. They hold the key of a party of the header.
+   */
   onEveryLine?: Readonly<Record<string, PartyField>>
 }
 
@@ -34,7 +36,7 @@ export function goodsLines(spec: LineSpec, host: LineHost, saved: LineTables): G
   const editor = useEditor(spec, host, lines)
   const totals = computed(() => {
     const shown = withoutDeleted(lines.value)
-    // The quantity is that of the cells, also where a stored style line says another.
+    // The quantity is that of the cells, even if the stored style line says something else.
     const quantities = shown.map((line) => editor.counted(line).quantity)
     return { quantity: exactSum(quantities), money: exactSum(shown.map(editor.money)) }
   })
@@ -44,7 +46,7 @@ export function goodsLines(spec: LineSpec, host: LineHost, saved: LineTables): G
     clear()
     const own = newest
     const stored = readLines(spec, host, formKey, 'load', (arrived) => own === newest && show(arrived))
-    // They are those of the header's warehouse and partner, and can wait until the lines stand.
+    // Prices and stock depend on the header's warehouse and partner, and can wait until the lines are shown.
     void Promise.allSettled([stored, header]).then(() => own === newest && askFigures())
     return stored
   }
@@ -70,10 +72,10 @@ export function goodsLines(spec: LineSpec, host: LineHost, saved: LineTables): G
     lines.value = found
   }
 
-  /** What the stored lines don't bring along. */
+  /** Asks for the stock, and for prices that the stored lines came without. */
   function askFigures(): void {
     const own = newest
-    // Replies would hold up the drawing of a long bill.
+    // The replies would hold up the drawing of a long bill.
     void drawn().then(() => void (own === newest && inTurns(lines.value, editor.askStock)))
     void editor.askPrices(
       lines.value.filter((line) => lacksPrice(spec, line)),
@@ -157,7 +159,7 @@ export function goodsLines(spec: LineSpec, host: LineHost, saved: LineTables): G
   }
 }
 
-/** Whoever changes or copies a style whose cells have prices of their own reads first that they become one. */
+/** If the cells of a style have different prices, a save gives them all the same one. The user is asked first. */
 async function takesOnePrice(lines: readonly Line[]): Promise<boolean> {
   const levelled = lines.filter((line) => line.manyPrices && !hasOriginalFigures(line))
   const texts = levelled.map(

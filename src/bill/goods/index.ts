@@ -20,7 +20,7 @@ import type { GoodsLines, LineHost } from './types'
 /** Where the lines of a goods bill come from and go to, and what a new one needs. */
 export interface Goods extends LineTables {
   spec: LineSpec
-  /** Style lines of a grid bill, else its lines. */
+  /** Gives the style lines of a grid bill, or the lines of any other. */
   lines: SqlFile
   /** Cells of a style line, and their second records. */
   cells?: SqlFile
@@ -32,7 +32,7 @@ export interface Goods extends LineTables {
 
   /** Price of a style for a party, where lines have one; `ofOrder`: that of the order from which the line comes. */
   price?: { file: string; for: PartyField; ofOrder?: boolean }
-  /** The warehouse whose stock is shown; that of all when absent. */
+  /** The warehouse whose stock is shown. Without it, the stock of all warehouses is. */
   stockIn?: PartyField
 
   /** Before a style is added. */
@@ -55,7 +55,7 @@ export const goods =
 /** The lines of a bill that was declared with `goods()`. */
 export const goodsOf = ({ lines }: Bill) => lines as GoodsLines
 
-/** A party that the header lacks fails when the screen opens. */
+/** If a declaration refers to a party that the header lacks, this fails when the screen opens. */
 function rehearse({ spec, price, stockIn, onEveryLine = {}, needs = [] }: Goods, bill: Bill): void {
   const sources = Object.values(spec.columns).flatMap((columns: object) => Object.values(columns) as unknown[])
   const ofColumns = sources.flatMap((source) => (source as { header?: PartyField }).header ?? [])

@@ -13,24 +13,24 @@ import type { LineSpec, PriceField } from './lineSpec'
 import { hasOriginalFigures, type Original } from './original'
 import type { OrderLink, Style } from './types'
 
-/** One style of a bill: with the cells of its grid, or a row with one quantity. */
+/** One style of a bill, either with the cells of its grid or as a row with one quantity. */
 export interface Line extends Deletable {
   folded: boolean
   style: Style
   order: OrderLink
   /** Undefined is what a stored line's reply didn't bring. */
   values: Record<LineField, string | null | undefined>
-  /** What is shown for the keys among them. */
+  /** The names that are shown for those values that are keys. */
   names: Partial<Record<LineField, string>>
-  /** Prices that have neither come nor been typed, and what counts where the server names none. */
+  /** Prices that have neither come nor been typed, each with the value that counts if the server has none. */
   missing: Partial<Record<PriceField, string>>
   /** Texts of the grid, colour by colour. */
   cells: string[]
   /** Keys of the two records that each cell has on the server. */
   records: CellRecord[]
-  /** On hand: for each cell, or one figure for a row. */
+  /** The stock on hand, for each cell or as one figure for a row. */
   stock: number[]
-  /** Quantity and amount as the server has them, where its reply says. */
+  /** Quantity and amount as the server has them, if its reply had them. */
   stored: { quantity?: number; money?: number }
   original: Original
   /** Its cells have prices of their own on the server, of which a grid shows one. */
@@ -68,7 +68,7 @@ export function newLine(spec: LineSpec, style: Style, values: Partial<Line['valu
   })
 }
 
-/** Makes a new line of one that the server may have; gives what is to be deleted there. */
+/** Turns a line that the server may have into a new one, and gives the former one, which is to be deleted. */
 export function renew(line: Line): Line {
   const former = reactive({ ...toRaw(line), values: { ...line.values }, cells: [...line.cells], deleted: true })
   const records = markRaw(line.records.map(noRecord))
@@ -90,7 +90,7 @@ export const quantityOf = (spec: LineSpec, line: Line): number =>
 export const moneyOf = (spec: LineSpec, line: Line): number =>
   spec.prices === 'none' ? 0 : rounded(product(quantityOf(spec, line), line.values.price), 10003)
 
-/** As it is stored, while its prices and quantities stand as they came. */
+/** The stored amount counts as long as nobody changes prices or quantities. */
 export const amountOf = (spec: LineSpec, line: Line): number =>
   (hasOriginalFigures(line) && line.stored.money) || moneyOf(spec, line)
 
@@ -116,7 +116,7 @@ export const lacksFigures = ({ prices }: LineSpec, { stored, values }: Line) =>
   stored.quantity === undefined ||
   (prices !== 'none' && !stored.money && (stored.money === undefined || values.price === undefined))
 
-/** What the list price comes down by for each piece; a line may have none. */
+/** By how much the price of each piece is below the list price. A line may have no list price. */
 export const reductionOf = ({ values }: Line): number =>
   values.price === undefined
     ? 0
@@ -124,10 +124,10 @@ export const reductionOf = ({ values }: Line): number =>
 
 export const exact = (value: unknown) => new Big(toNumber(value))
 
-/** 3 × 19.9 is 59.7 where people read it. */
+/** Multiplies exactly: 3 × 19.9 is 59.7, which floating point misses. */
 export const product = (one: unknown, other: unknown): number => exact(one).times(exact(other)).toNumber()
 
-/** To the decimals that the company has set for prices (10002) or amounts (10003). */
+/** Rounds to the decimals that the company has set for prices (10002) or amounts (10003). */
 export const rounded = (value: number, param: 10002 | 10003): number => toFixed(value, systemParam(param, 2))
 
 /** A style of Material2.sql; undefined when its colours or sizes can't be read. */
@@ -137,7 +137,7 @@ export function readStyle(row: Row): Style | undefined {
   return colours && sizes && { ...styleOf(row), colours, sizes }
 }
 
-/** The same for a row, which has no use for them. */
+/** Reads a style for a row, which needs no colours and sizes. */
 export const styleOf = (row: Row): Style => ({
   ...namedOf(row),
   unit: stringIn(row, 'FUnit'),

@@ -5,11 +5,11 @@ import type { Style } from './types'
 /** What is true of a field of a line on every bill; what differs from bill to bill is in their `LineSpec`. */
 type Field = {
   label: string
-  /** What a new line holds; nothing when absent. */
+  /** What a new line holds. Without it the field starts empty. */
   starts?: Start
   /** What is saved while it is empty. */
   empty?: string
-  /** A folded line still says it. */
+  /** It is shown on a folded line, too. */
   folded?: true
 } & Filled
 
@@ -21,11 +21,11 @@ type Filled =
   | { as: 'name'; list: 'saleTypes' | 'colours' | 'grades' }
   /** Its value is a key; `from` is the column that names it in the rows of a stored bill. */
   | { as: 'partner'; pick: 'pickSupplier' | 'pickGroup'; from: string }
-  /** By the style, never by the user; `from` is a column of the picked one, which may hold a number. */
+  /** Filled from the style and never by the user. `from` is a column of the picked style, which may hold a number. */
   | { as: 'given'; from: string; isNumber?: true }
   | { as: 'given'; starts: Start }
 
-/** Of a style for which the server names no price. */
+/** The price of a style for which the server names none. */
 const unpriced = ({ shape }: LineSpec) => (shape === 'grid' ? '10.00' : '0')
 
 const table = {

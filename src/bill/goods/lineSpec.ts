@@ -18,7 +18,7 @@ export interface LineSpec {
   addLabel?: '新增款号'
   /** The stock on hand stands under the quantities. */
   stock: boolean
-  /** A row's stock of 0 or less is red: what isn't there can't go back. */
+  /** A row whose stock is 0 or less shows that in red, because goods that aren't there can't be returned. */
   noStock?: 'bad'
   /** Grids can be folded to their totals. */
   fold?: boolean

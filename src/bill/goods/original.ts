@@ -4,10 +4,12 @@ import type { LineField } from './lineFields'
 import type { Line } from './line'
 import type { Source } from './lineSpec'
 
-/** Prices and quantities are written together, with all that follows from them; other fields each for itself. */
+/**
+ * Prices and quantities are written together with all that follows from them. Every other field is written by itself.
+ */
 type Part = 'figures' | Source
 
-/** What a stored line came with. Once a save writes a part otherwise, that is gone. */
+/** What a stored line came with. A part is removed once a save writes it with another value. */
 export type Original = Map<Part, unknown>
 
 const figures: readonly Source[] = ['quantity', 'listPrice', 'price', 'discount', 'reduction', 'money']
@@ -15,7 +17,7 @@ const figures: readonly Source[] = ['quantity', 'listPrice', 'price', 'discount'
 function current({ values, cells }: Line, part: Part): unknown {
   if (part !== 'figures') return values[part as LineField]
   const typed = [values.quantity, values.listPrice, values.price, values.discount, ...cells]
-  // One that didn't come isn't 0.
+  // A value that didn't come isn't the same as 0.
   return typed.map((text) => (text === undefined ? '' : toNumber(text))).join()
 }
 
@@ -24,7 +26,10 @@ export const originalOf = (line: Line): Original =>
 
 export const hasOriginalFigures = (line: Line) => line.original.get('figures') === current(line, 'figures')
 
-/** Before a save writes them: nobody knows what of it will arrive, so they are written from then on. */
+/**
+ * Called before a save writes the lines. Nobody knows how much of it will arrive, so changed parts are written from
+ * then on.
+ */
 export function forgetChanged(of: Line): void {
   const line = toRaw(of)
   for (const [part, value] of line.original) if (current(line, part) !== value) line.original.delete(part)

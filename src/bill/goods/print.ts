@@ -44,7 +44,7 @@ export const printStyles = (spec: LineSpec, lines: readonly Line[], { mode }: Pr
     }),
   }))
 
-/** Its part of the amount, which isn't price by quantity on every older bill. */
+/** The colour's share of the line's amount, which isn't price by quantity on every older bill. */
 function moneyOfColour(spec: LineSpec, line: Line, colour: number): number {
   const [amount, total] = [amountOf(spec, line), quantityOf(spec, line)]
   const quantityUpTo = (end: number) => exactSum(line.cells.slice(0, cellAt(line.style, end, 0)))

@@ -39,7 +39,7 @@ export async function readLines(
   return setsOf(spec, rows, cells)
 }
 
-/** Takes lines in any order, without those that were lost, and shows the first ones in theirs. */
+/** Takes lines in any order and shows them in theirs, from the first one on. Those that were lost are left out. */
 function inSteps(count: number, show: (lines: Line[]) => void) {
   const lines: (Line | null)[] = []
   let ready = 0
@@ -62,7 +62,7 @@ async function readLine(spec: LineSpec, host: LineHost, formKey: string, row: Ro
     host.sizes?.(formKey, stringIn(row, 'FKey')),
   ])
   if (spec.shape === 'rows') {
-    // A style that was taken out of the catalogue stays what the line says.
+    // If a style was removed from the goods data, the line still has its code and name.
     const named = storedParty({ key: 'FMaterialKey', code: 'FMaterialCode', name: 'FMaterialName' }, row)
     const style = styleRow ? styleOf(styleRow) : { ...styleOf({}), ...wholeParty(named) }
     return { line: storedRow(spec, style, row, copying), cells }
@@ -79,11 +79,11 @@ async function readLine(spec: LineSpec, host: LineHost, formKey: string, row: Ro
 
 const inGoodsData = '请先在货品资料中恢复'
 
-/** Something that opening the bill again won't bring. */
+/** An error that opening the bill again won't mend. */
 const outOfReach = (what: string, remedy: string) =>
   Object.assign(new DataMissing(`${what}。单据只能查看，${remedy}`), { forGood: true })
 
-/** A save would leave behind the cells that have no place of their own in the grid. */
+/** Fails if stored cells have no place in the grid, because a save would leave them behind. */
 function holdsAllCells({ line: { style, cells }, cells: stored }: Read): void {
   const filled = stored.filter((row) => toNumber(row.FNum))
   if (cells.filter(toNumber).length === filled.length) return
@@ -110,7 +110,7 @@ export async function readAgain(
   const cellsOf = async ({ key }: Line) => (await host.cells?.(formKey, key, asker)) ?? []
   const [rows, cells] = await Promise.all([
     host.lines(formKey, 'check', asker),
-    // What the user asks for meanwhile goes first.
+    // Requests for which the user waits go first.
     allInTurns(stored, cellsOf, 'quiet' in asker ? 2 : undefined),
   ])
   return setsOf(spec, rows, cells.flat())

@@ -27,7 +27,7 @@ export function useServerPrices(spec: LineSpec, host: LineHost, { lines, summary
       begin(line) {
         const { values, missing } = line
         const { discount } = values
-        // Who has a price read wants it for the whole line, also where it is the one that the line had.
+        // Whoever asks for a price wants it for the whole line, even if it is the price that the line had.
         line.original.delete('figures')
         for (const field of fields) {
           missing[field] ??= values[field] ?? ''
@@ -48,7 +48,7 @@ export function useServerPrices(spec: LineSpec, host: LineHost, { lines, summary
   return { askPrices, priced }
 }
 
-/** A price typed while the answer was on its way stays. One that is empty on the server is 0. */
+/** A price that was typed while the answer was on its way stays. If the price is empty on the server, it is 0. */
 function fill({ values, missing }: Line, answer: Row | undefined): void {
   const named = answer && answer.FPrice
   for (const field of ['listPrice', 'price'] as const) {

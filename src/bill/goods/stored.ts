@@ -36,7 +36,7 @@ export function storedGrid(spec: LineSpec, style: Style, row: Row, stored: Store
   line.names = textsFrom(row, 'partner')
   const { storedPrice = ({ line, cell }) => line || cell } = spec
   const price = storedPrice({ line: ofLine.price ?? '', cell: ofCells.price ?? '' })
-  // The line of a style whose cells were all emptied may say nothing of its price.
+  // If all cells of a style were emptied, its line may say nothing of the price.
   if (!first && !toNumber(price) && spec.prices !== 'none') line.missing.price = ''
   line.values.price = 'price' in line.missing ? '' : price || '0'
   line.values.remark = ofLine.remark ?? line.values.remark
@@ -53,14 +53,16 @@ export function storedGrid(spec: LineSpec, style: Style, row: Row, stored: Store
   return keep(line, row, first ? [columns.cells, columns.styles] : [], brought)
 }
 
-/** Only what is given away keeps a discount of 0: with it, whatever list price is typed next would cost nothing. */
+/**
+ * A stored discount of 0 is kept only for gifts. Anywhere else, the next list price typed would make the goods free.
+ */
 function showDiscount({ values, missing }: Line, brought: Values): void {
   const hasPrice = brought.price !== undefined && !('price' in missing)
   const isGift = hasPrice && !toNumber(values.price) && toNumber(values.listPrice) !== 0
   if (!toNumber(values.discount) && !isGift) values.discount = '10'
 }
 
-/** A copy is a new line: where its source came without a price, the server names one. */
+/** A copy is a new line. If its source came without a price, the server is asked for one. */
 function priced(spec: LineSpec, line: Line, brought: Values): Line {
   if (brought.price !== undefined) return line
   for (const field of priceFields[spec.prices]) {
@@ -81,10 +83,10 @@ function hasManyPrices(columns: LineColumns, [first, ...others]: Row[]): boolean
   })
 }
 
-/** By more than an amount is rounded. */
+/** Whether they differ by more than rounding explains. */
 const isOff = (stored: number, money: number) => stored !== 0 && Math.abs(stored - money) >= 1
 
-/** A style without cells has what its own record tells. */
+/** A style without cells takes unit and prices from its own record. */
 const emptied = ({ unit, listPrice, price }: Values, style: Style): Values => ({
   unit: unit || style.unit,
   listPrice: listPrice || price,
@@ -112,7 +114,7 @@ export function byCell({ colours, sizes }: Style, rows: readonly Row[]): (Row | 
   return colours.flatMap((colour) => sizes.map((size) => found.get(placeOf(colour.key, size.key))))
 }
 
-/** In the words of the grid; undefined when the style has lost its colour or size. */
+/** Names a cell as the grid does. Gives undefined when the style has lost its colour or size. */
 export function nameOfCell({ colours, sizes }: Style, row: Row): string | undefined {
   const named = (all: Named[], column: string) => all.find(({ key }) => sameKey(key, row[column]))?.name
   const [colour, size] = [named(colours, 'FColorKey'), named(sizes, 'FSizeKey')]
@@ -121,7 +123,10 @@ export function nameOfCell({ colours, sizes }: Style, row: Row): string | undefi
 
 const placeOf = (colour: unknown, size: unknown) => `${plainKey(colour)} ${plainKey(size)}`
 
-/** The line stands on the server under the row's key. What didn't come isn't known, and stays there as it is. */
+/**
+ * Marks the line as stored under the row's key. Values that didn't come are unknown, and the server keeps them as they
+ * are.
+ */
 function keep(line: Line, row: Row, read: readonly LineColumns[], brought: Values): Line {
   line.key = stringIn(row, 'FKey')
   line.saved = true

@@ -4,7 +4,7 @@ import { finished, priceText } from '@/utils/typedNumbers'
 import { exact, rounded, type Line } from './line'
 import type { LineSpec, PriceField } from './lineSpec'
 
-/** A discount of 8.5 is usual in companies with whole prices, too. */
+/** Companies with whole prices use discounts such as 8.5, too. */
 const discountDecimals = (ofPrices: number) => Math.max(2, ofPrices)
 
 /**
@@ -26,10 +26,10 @@ export function typePrice(spec: LineSpec, line: Line, field: PriceField, text: s
     fitToPrice(line, text, goesOn)
     return goesOn
   }
-  // One that a typed price has put there counts.
+  // A list price that a typed price has put there counts.
   if (toNumber(values.listPrice)) delete missing.listPrice
   if ('listPrice' in missing) {
-    // The price comes with it.
+    // The price is worked out when the list price comes.
     missing.price ??= ''
     values.price = ''
   } else workOutPrice(line)
@@ -47,7 +47,7 @@ function discountOf(price: unknown, listPrice: unknown): string {
   return plainNumber(toFixed(discount.toNumber(), discountDecimals(systemParam(10002, 2))))
 }
 
-/** Once both list price and discount are known. */
+/** Works out the price once both list price and discount are known. */
 export function workOutPrice({ values, missing }: Line): void {
   if ('listPrice' in missing || 'discount' in missing || values.listPrice === undefined) return
   const price = exact(values.listPrice)
@@ -59,7 +59,7 @@ export function workOutPrice({ values, missing }: Line): void {
 
 const isMisspelt = (text: string | null | undefined) => Boolean(text && !finished(text))
 
-/** Prices left empty count as 0, and say so; missing ones stay missing, and so is one that is left misspelt. */
+/** A price that was left empty becomes 0. One that is missing or misspelt stays missing. */
 export function finishPrices({ values, missing }: Line): void {
   for (const field of ['listPrice', 'price', 'discount'] as const) {
     const text = values[field]

@@ -6,11 +6,11 @@ import type { LineField } from './lineFields'
 
 /** Lines of goods: what the sales screens do with them beyond a bill's own needs. */
 export interface GoodsLines extends BillLines {
-  /** Live lines in their order: for the change log, audit checks and questions. */
+  /** The lines without deleted ones, for the change log, the checks of an audit, and questions. */
   readonly styles: readonly LineSummary[]
   /** The prices of all live lines are asked for again and set, the list prices too. */
   reprice(): Promise<unknown>
-  /** No line belongs to an order or shipment any more. */
+  /** Unties all lines from their orders or shipments. */
   unlinkOrders(): void
 }
 
@@ -43,7 +43,7 @@ export type Reading = 'load' | 'copy' | 'check'
 
 /** What the server or another screen does for the lines. Every answer may come late, never or as a failure. */
 export interface LineHost {
-  /** Nothing may be typed or picked. Read whenever the lines are drawn. */
+  /** True while nothing may be typed or picked. It is read whenever the lines are drawn. */
   readonly readOnly: boolean
   /** The bill is stored and not being edited: amounts are the stored ones. */
   readonly saved: boolean
@@ -74,7 +74,7 @@ export interface LineHost {
   /** Rows with FColorKey, FSizeKey and FNum. */
   stock(styleKey: string): Promise<Row[]> | undefined
   saleType?(styleKey: string): Promise<string | undefined>
-  /** A save waits for this. */
+  /** Makes a save wait for this. */
   beforeSave(work: Promise<unknown>): void
   /** Lists to choose from, loaded once for each bill screen. */
   colours?(): Promise<Row[]>
@@ -87,10 +87,10 @@ export interface LineHost {
 export interface ImportedLine {
   style: Row
   order: OrderLink
-  /** Where the import says nothing of a value, the line starts as a picked one does. */
+  /** A value that the import doesn't name starts as in a line that was picked. */
   values: Partial<Record<LineField, string>>
   /** Remaining quantities of a grid: FColorKey, FSizeKey, FNum. */
   cells?: Row[]
-  /** Ask for the price all the same; the list price stays. */
+  /** The server is asked for the price all the same, and the imported list price stays. */
   askPrice?: boolean
 }

@@ -4,7 +4,7 @@ import { perBill } from '../perBill'
 import type { Named } from './types'
 import { namedOf } from './values'
 
-/** The company's cash and bank accounts, the first so many. */
+/** The first accounts of the company, cash and bank, as many as `size` says. */
 export const accountList = (size: number) => perBill(({ signal }) => choices(() => readAccounts(size, signal)))
 
 async function readAccounts(size: number, signal: AbortSignal): Promise<Named[]> {

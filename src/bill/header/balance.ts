@@ -21,9 +21,9 @@ const word = (money: number) => (money < 0 ? '结余' : money > 0 ? '结欠' : '
 const colour = (money: number) => (money < 0 ? '#409eff' : money > 0 ? debtRed() : '#67c23a')
 
 export interface BalanceQuery {
-  /** The kind under which it is asked, where that isn't the bill's own. */
+  /** The kind of bill that the question names, where that isn't the bill's own. */
   kind?: string
-  /** Whether the bill is stored goes as a number, not as a text. */
+  /** The question says whether the bill is stored, as a number and not as a text. */
   numeric?: true
 }
 
@@ -38,7 +38,7 @@ export function balance(partner: PartyField, asked: BalanceQuery = {}) {
     asked: Promise.resolve(),
   }))
 
-  /** Whose debts they are, and beside which bill. */
+  /** Names the partner and the bill to which an answer belongs. */
   const subjectOf = (bill: Bill) => `${bill.data.formKey} ${partyOf(bill, partner).key}`
 
   const refresh = (bill: Bill) => (stateOf(bill).asked = read(bill))
@@ -49,7 +49,7 @@ export function balance(partner: PartyField, asked: BalanceQuery = {}) {
     const own = ++state.newest
     const { key } = partyOf(bill, partner)
     const subject = subjectOf(bill)
-    // Never those from before a save, however long the answer takes.
+    // Figures from before a save must not stay on the screen, however long the answer takes.
     state.answer.value = undefined
     if (!key) return
     const params = {
@@ -71,7 +71,7 @@ export function balance(partner: PartyField, asked: BalanceQuery = {}) {
     state.answer.value = { subject, figures: figures ?? nothing }
   }
 
-  /** Until the answer is there, and without one, the debt is not nothing but unknown. */
+  /** The debt is unknown, not 0, until the answer comes or if it never does. */
   function figuresOf(bill: Bill): Figures | undefined {
     if (!partyOf(bill, partner).key) return bill.data.mode === 'unknown' ? undefined : nothing
     const answer = stateOf(bill).answer.value

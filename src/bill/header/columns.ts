@@ -8,7 +8,7 @@ import { computedTotal } from './totals'
 import type { HeaderSource, PartyField } from './types'
 import { heldIn, textOf } from './values'
 
-/** What columns of the header record hold besides fields. */
+/** What the columns of the header record can hold besides fields. */
 export const billNumber = ({ data }: Bill) => data.code
 export const kindNumber = ({ kind }: Bill) => kind.kind
 export const nameOf = (field: PartyField) => (bill: Bill) => heldIn(bill.data.parties, field).name

@@ -10,7 +10,7 @@ import { textOf } from './values'
 
 const dayOf = (moment: string) => moment.split(' ')[0]
 
-/** After a long pause a new bill becomes one of today, but for the dates that were picked. */
+/** If a new bill was left lying overnight, its dates become today's, except those that the user has picked. */
 export function goOnToToday(bill: Bill): void {
   const { data, declared } = bill
   const { presetDate, texts, picked } = data

@@ -26,7 +26,10 @@ async function loadDefaults(bill: Bill): Promise<Record<string, Named>> {
   return Object.fromEntries(found)
 }
 
-/** They replace a party that 新建 has kept, but never one that the user has chosen meanwhile, or chosen goods for. */
+/**
+ * Default values replace a party that 新建 has kept, but not one that the user has chosen meanwhile or for which he has
+ * chosen goods.
+ */
 export async function applyDefaults(bill: Bill): Promise<void> {
   const { formKey, parties } = bill.data
   const before = { ...parties }
@@ -43,7 +46,7 @@ export async function editDefaults(bill: Bill): Promise<void> {
   const defaults = await readToShow('加载中...', () => loadDefaults(bill)).catch((failure: unknown) =>
     tellFailure(failure, '默认值加载失败，请稍后重试'),
   )
-  // Opened without them, the screen would clear them with its next save.
+  // If the screen opened without them, its next save would clear them.
   if (!defaults) return
   const config = standards(bill).map(({ id, standard: { type, stem } }) => ({
     field: `${stem}Key`,

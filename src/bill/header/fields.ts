@@ -42,7 +42,7 @@ export async function pickParty({ route, event, option }: PartyPicker): Promise<
 
 interface Listed extends Choosable {
   list: (bill: Bill) => Choices<Named>
-  /** A screen that opens on a new bill starts with the first one; 新建 doesn't. */
+  /** The first one of the list is preset when the screen opens on a new bill, but not with 新建. */
   presetsFirst?: true
 }
 
@@ -58,7 +58,7 @@ export function listed({ list, presetsFirst, ...declared }: Listed): PartyField 
     if (first && !parties[id]!.key && takesPresets(bill)) parties[id] = first
   }
 
-  /** A bill isn't whole without the name: its key would be saved again unseen. */
+  /** Without its name the bill isn't complete: the key would be saved again, and nobody would see it. */
   async function nameStored(bill: Bill): Promise<void> {
     const { parties } = bill.data
     if (parties[id]!.key) await list(bill).loaded()
@@ -79,7 +79,7 @@ export function listed({ list, presetsFirst, ...declared }: Listed): PartyField 
   return field
 }
 
-/** A list that the user has asked for; undefined once he has gone on without it. */
+/** Waits for a list that the user has asked for. Gives undefined if he has gone on without it. */
 export const itemsOf = <One>({ ready, items }: Choices<One>): Promise<One[] | undefined> =>
   readToShow('加载中...', ready).then(
     () => items.value,
@@ -128,10 +128,10 @@ export const remark: TextField = {
   printedAs: 'remark',
 }
 
-/** What changes a debt has the red of debts, not that of fields that must be filled in. */
+/** The label of what changes a debt has the red of debts, not that of required fields. */
 export const debtRed = () => '#dc1a1a'
 
-/** The field, which doesn't take what `other` holds. */
+/** The same field, but it refuses the party that `other` holds. */
 export const otherThan = (field: PartyField, other: PartyField, refuse: () => unknown): PartyField => ({
   ...field,
   async choose(bill) {

@@ -11,7 +11,7 @@ import { namedOf, partyOf } from './values'
 
 const staffOf = perBill(({ signal }) => choices(async () => (await loadStaff(undefined, { signal })).map(namedOf)))
 
-/** Most bills store his name alone. */
+/** The salesman. Most bills store only his name. */
 export const salesman = (from: PartyField['from'], more?: { presetsFirst: true }) =>
   listed({ id: 'salesman', label: '业务员', more: true, list: staffOf, from, printedAs: 'FTracer', ...more })
 
@@ -37,7 +37,7 @@ export const handler = listed({
   extra: { begun: (bill, how) => how !== 'copy' && presetHandler(bill) },
 })
 
-/** The user's own staff record handles the bills that he begins. */
+/** A new bill is handled by its user, if he is on the staff. */
 async function presetHandler(bill: Bill): Promise<void> {
   const { FStaffKey: key, FStaffName: name } = globalData.userInfo
   if (!key || !name) return

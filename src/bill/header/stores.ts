@@ -1,6 +1,6 @@
 import { party, type Party } from './fields'
 
-/** A bill's warehouse: any, unless its picker offers others. */
+/** The warehouse of a bill. Any can be chosen, unless its picker offers others. */
 export const storeField = (own: Pick<Party, 'from'> & Partial<Party>) =>
   party({
     id: 'store',

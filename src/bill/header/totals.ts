@@ -25,7 +25,7 @@ export const money: Total = {
   stored: { column: 'FTotalMoney', mismatch: '当前单据总额数据有误，请联系启澜软件！' },
 }
 
-/** As the lines give it, whatever the bill's state. */
+/** The total as it follows from the lines, whatever the bill's state. */
 export function computedTotal(bill: Bill, total: Total): number {
   const { id, plus, decimals } = total
   const { storedTotals, theirTotals } = bill.data
@@ -35,7 +35,8 @@ export function computedTotal(bill: Bill, total: Total): number {
   if (ofLines === undefined) throw new Error(`The lines have no total "${id}"`)
   const exact = roundedSum(total, exactSum([ofLines, ...ofHeader(bill, total)]))
   const theirs = theirTotals[id]
-  // Another client's stands while the lines add up to the same, and no save has written another.
+  // A total that another client has worked out stays while the lines add up to the same and no save has written
+  // another.
   return theirs?.exact === exact && theirs.stored === storedTotals[id] ? theirs.stored : exact
 }
 
@@ -45,7 +46,7 @@ const roundedSum = ({ decimals }: Total, sum: Big.BigSource) => (decimals ? roun
 
 export const computedTotals = (bill: Bill) => byId(bill.declared, (total) => computedTotal(bill, total))
 
-/** A saved bill shows what is stored, where its reply had that. */
+/** While a bill isn't being changed, its stored total is shown, if the reply had one. */
 export const shownTotal = (bill: Bill, total: Total): number =>
   (total.stored && !inHand(bill) ? bill.data.storedTotals[total.id] : undefined) ?? computedTotal(bill, total)
 
@@ -60,7 +61,7 @@ export const storedTotals = (declared: BillDeclaration, header: Row) =>
 const byId = <Of>({ totals }: BillDeclaration, valueOf: (total: Total) => Of): Record<string, Of> =>
   Object.fromEntries(totals.map((total) => [total.id, valueOf(total)]))
 
-/** A number that counts in its totals didn't come with the stored bill. */
+/** Whether a stored bill came without a number that counts in its totals. */
 export const lacksFigures = (bill: Bill): boolean =>
   Boolean(bill.lines.lacksFigures) ||
   bill.declared.totals.some(({ plus = [] }) => plus.some((field) => textOf(bill, field) === undefined))

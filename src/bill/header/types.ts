@@ -9,12 +9,12 @@ export interface Named {
 
 /** What the header or a line holds, by the id of its field or cell. */
 export interface TextsAndParties {
-  /** As typed, or as stored; without what a stored bill's reply didn't bring. */
+  /** Texts as they were typed or stored. A text is undefined if the stored bill's reply didn't bring it. */
   texts: Record<string, string | null | undefined>
   parties: Record<string, Partial<Named>>
 }
 
-/** Declarations refer to a field by the field itself, never by its id: a slip is one that the compiler hears. */
+/** A declaration refers to a field by the field itself, not by its id, so that the compiler hears a slip. */
 export type HeaderField = PartyField | TextField | DateField | ShownField | Total
 
 interface FieldBase {
@@ -22,7 +22,7 @@ interface FieldBase {
   label: string | ((bill: Bill) => string)
   /** On the second pane of the header. */
   more?: true
-  /** The bill needs it, always or for now. */
+  /** The user must fill it in, always or under this condition. */
   required?: true | ((bill: Bill) => boolean)
   /** The colour of the label, where it isn't that of all others. */
   labelTone?: (bill: Bill) => string | undefined
@@ -41,9 +41,11 @@ export interface PartyField extends FieldBase {
   /** Shows that it can be tapped: for a screen to search on, or for a list. */
   icon: 'search' | 'arrow-down'
   hint?: string
-  /** Type of its default value, and the stem of the columns that hold it: FOrgan1 for FOrgan1Key, FOrgan1Name. */
+  /**
+   * The type of its default value, and the stem of the columns that hold it: FOrgan1 for FOrgan1Key and FOrgan1Name.
+   */
   standard?: { type: string; stem: string; withCode?: true }
-  /** Stays open while the bill is only locked. */
+  /** It can still be changed after 取消, when the bill is locked. */
   free?: true
   /** Keeps its value on 新建. */
   kept?: true
@@ -52,9 +54,9 @@ export interface PartyField extends FieldBase {
 export interface TextField extends FieldBase {
   as: 'text' | 'amount'
   from?: string
-  /** An amount that goes as its number, 12.5 for 12.50. */
+  /** It is sent as a number: 12.5 for 12.50. */
   asNumber?: true
-  /** Blanks around it go when it is left. */
+  /** Blanks around the text are removed when the user leaves it. */
   trimmed?: true
   /** The phone's keyboard, where it isn't that of texts or of decimals. */
   keys?: 'tel' | 'decimal' | 'text'
@@ -69,7 +71,7 @@ export interface TextField extends FieldBase {
 export interface DateField extends FieldBase {
   as: 'date'
   from: string
-  /** Not the bill's own date, and not held to the company's range. */
+  /** It isn't the bill's own date, so the company's range doesn't hold for it. */
   free?: true
 }
 
@@ -86,7 +88,10 @@ export interface Total extends FieldBase {
   plus?: readonly TextField[]
   /** Decimals to which it is rounded. */
   decimals?: () => number
-  /** Where a stored bill has it, and what is told when its lines give another. Absent: it is always computed. */
+  /**
+   * The column of the stored total, and what the user is told if the lines add up to another. Without it, the total is
+   * always worked out.
+   */
   stored?: { column: string; mismatch: string }
 }
 

@@ -8,7 +8,7 @@ import type { DateField, HeaderField, Named, PartyField, TextField, TextsAndPart
 
 export const namedOf = (row: Row): Named => wholeParty(storedParty({ key: 'FKey', code: 'FCode', name: 'FName' }, row))
 
-/** A party as a reply's row has it, without what its columns didn't bring. */
+/** Reads a party from a reply's row. A part whose column didn't come is left out. */
 export function storedParty(columns: Partial<Named>, row: Row): Partial<Named> {
   const party: Partial<Named> = {}
   for (const part of ['key', 'code', 'name'] as const) {
@@ -20,7 +20,7 @@ export function storedParty(columns: Partial<Named>, row: Row): Partial<Named> {
 
 export const wholeParty = ({ key = '', code = '', name = '' }: Partial<Named>): Named => ({ key, code, name })
 
-/** With the name that a list has for its key. */
+/** Adds the name that a list has for the party's key. */
 export const namedIn = ({ items }: Choices<Named>, party: Partial<Named>): Partial<Named> => ({
   ...party,
   name: (party.key && items.value.find(({ key }) => sameKey(key, party.key))?.name) || '',
@@ -34,7 +34,10 @@ export function heldIn<Value>(values: Readonly<Record<string, Value>>, { id }: {
 
 export const partyOf = ({ data }: Bill, field: PartyField): Named => wholeParty(heldIn(data.parties, field))
 
-/** Null where a stored bill has none, which is how it goes back; undefined what its reply didn't bring. */
+/**
+ * Gives null where a stored bill has no text, which is sent back like that, and undefined where its reply didn't bring
+ * the column.
+ */
 export const textOf = ({ data }: Bill, field: TextField | DateField) =>
   field.as === 'date' && !field.free ? data.date || undefined : heldIn(data.texts, field)
 
@@ -76,7 +79,7 @@ export function finishText(bill: Bill, field: TextField): void {
   else if (field.trimmed && text) bill.data.texts[field.id] = text.trim()
 }
 
-/** What was typed stays on the screen as it is saved. */
+/** The screen shows each text as it is saved. */
 export function finishTexts(bill: Bill): void {
   for (const field of bill.declared.header) if (field.as === 'amount' || field.as === 'text') finishText(bill, field)
 }

@@ -2,7 +2,7 @@ import { toast } from '@/components/dialogs'
 import { askText } from '@/components/sheets'
 import { finished, numberText, signedKeys } from '@/utils/typedNumbers'
 
-/** 批量输入: one number for many places, empty for none; undefined leaves them as they are. */
+/** 批量输入 asks for one number for many places. An empty one empties them, and undefined leaves them as they are. */
 export async function askNumberForAll(): Promise<string | undefined> {
   const typed = await askText({ title: '请输入批量值', placeholder: '0', keys: signedKeys })
   if (typed === undefined) return undefined

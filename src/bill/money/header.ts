@@ -7,15 +7,15 @@ import { partyOf } from '../header/values'
 import { listPage } from '../patterns'
 import type { BillPage, Check } from '../types'
 
-/** Of the money bills only those of money that comes in are audited with their save. */
+/** Of the money bills, only receipts of money are audited as soon as they are saved. */
 export const moneyPage: BillPage = { ...listPage, params: [10002, 10004, 13602], auditsAfterSave: false }
 
 export const code: ShownField = { ...number, required: true }
 
-/** Where no partner stands beside it. */
+/** The state where no partner stands beside it. */
 export const stateAlone: ShownField = { ...state, wide: true }
 
-/** Always the sum of the lines: these bills test no stored total. */
+/** The total is always the sum of the lines, because these bills don't test the stored one. */
 export const money: Total = { ...storedMoney, stored: undefined }
 
 export const shortRemark: TextField = { ...remark, label: '备注' }
@@ -26,7 +26,7 @@ export const accounts = accountList(1000)
 export const account = (label: string, more?: Partial<PartyField> & { presetsFirst?: true }) =>
   listed({ id: 'account', label, required: true, list: accounts, from: { key: 'FOrgan3Key' }, ...more })
 
-/** A stored account that is no longer listed counts as none. */
+/** If the stored account is no longer in the list, the user must choose another. */
 export const needAccount =
   (field: PartyField, text: string): Check =>
   (bill) =>

@@ -13,9 +13,9 @@ export interface MoneyCards {
   party?: Filter
   /** A line of further filters under them. */
   further?: readonly Filter[]
-  /** The keyboard's confirm key in 单号 searches. */
+  /** In 单号, the confirm key of the keyboard starts the search. */
   confirmSearches?: true
-  /** Orders that stand before the usual four. */
+  /** Further orders to sort by, which stand before the usual four. */
   sortsBy?: SortFields
   card: CardReport['card']
 }

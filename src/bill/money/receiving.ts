@@ -10,7 +10,7 @@ import { account, code, money, needAccount, salesmanColumns } from './header'
 
 const intoAccount = account('收款账户')
 const tracer = salesman({ key: 'FTRManKey' })
-/** 新建 leaves him as he is, also where the bill before had none. */
+/** 新建 keeps the handler, even if the bill before had none. */
 const keptHandler: PartyField = {
   ...handler,
   extra: { begun: (bill, how) => how === 'opened' && handler.extra?.begun?.(bill, how) },
@@ -41,7 +41,7 @@ export function receiving(from: PartyField['from']) {
     declaration,
     customer,
     account: intoAccount,
-    /** All but the last fields of the second pane. */
+    /** All fields but the last ones of the second pane. */
     fields: [customer, state, code, date, intoAccount, before, thisBill, after, tracer, total, keptHandler],
     staffColumns: { FHandlerKey: { onceChosen: handler }, ...salesmanColumns(tracer) },
   }

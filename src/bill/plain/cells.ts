@@ -7,13 +7,13 @@ import { heldIn, namedIn, partyOf, storedParty, wholeParty } from '../header/val
 import type { Bill } from '../types'
 import type { Cell, ChosenCell, Line, NumberCell } from './types'
 
-/** Of a computed cell, what is stored. */
+/** Of a computed cell, this gives what is stored. */
 export const textIn = ({ texts }: TextsAndParties, cell: Exclude<Cell, ChosenCell>): string => heldIn(texts, cell) ?? ''
 export const partyIn = ({ parties }: TextsAndParties, cell: ChosenCell): Named => wholeParty(heldIn(parties, cell))
 
 export const numberIn = (line: TextsAndParties, cell: NumberCell): number => Number(finished(textIn(line, cell)))
 
-/** A lone "-" or "." is no number, and a party whose name isn't known no choice. */
+/** A lone "-" or "." doesn't count as a number, nor a party without a name as a choice. */
 export function isSet(line: TextsAndParties, cell: Cell): boolean {
   if (cell.as === 'chosen') return partyIn(line, cell).name !== ''
   return (cell.as === 'number' ? finished(textIn(line, cell)) : textIn(line, cell)) !== ''

@@ -26,13 +26,13 @@ export function useCursor({ cells, tips, steps }: PlainLines) {
       line.texts[cell.id] = held
       cell.typed?.(line)
     }
-    // A cell may take less of it, such as no minus.
+    // The cell may take less of it, such as a number without its minus.
     const taken = textIn(line, cell)
     own.value = { text: taken === held ? numberText(typed) : taken, held: taken }
     return own.value.text
   }
 
-  /** The keypad types here from now on. */
+  /** The keypad types into this cell from now on. */
   function aim(next: Target): void {
     const left = finish()
     if (zeroes === 'whole line') for (const { line } of [left ?? next, next]) fillZeroes(line, numbers)
@@ -42,7 +42,7 @@ export function useCursor({ cells, tips, steps }: PlainLines) {
     enter(next)
   }
 
-  /** And so does the phone's own keyboard. */
+  /** The phone's own keyboard types into this cell from now on. */
   function enter(next: Target): void {
     const held = textIn(next.line, next.cell)
     own.value = { text: held, held }
@@ -61,7 +61,10 @@ export function useCursor({ cells, tips, steps }: PlainLines) {
     if (cell) aim({ line: left.line, cell })
   }
 
-  /** The number shows as it will be saved. No other cell follows: it may only have been passed. */
+  /**
+   * Ends typing: the number shows as it will be saved. No other cell follows from it, because the user may only have
+   * passed by.
+   */
   function finish(): Target | undefined {
     const left = target.value
     const held = left && textIn(left.line, left.cell)

@@ -19,7 +19,7 @@ export type PlainEditor = ReturnType<typeof useEditor>
 
 type Plain = BillLines & { editor: PlainEditor }
 
-/** Of a bill whose declaration says `plain()`. */
+/** Gives the editor of a bill whose declaration says `plain()`. */
 export const editorOf = ({ lines }: Bill): PlainEditor => (lines as Plain).editor
 export const linesOf = (bill: Bill) => editorOf(bill).lines.value
 
@@ -62,7 +62,7 @@ export const plain =
         const place = await part.copy(formKey)
         return () => {
           place()
-          // What is stored of computed cells is the source's.
+          // The stored values of computed cells are those of the copied bill.
           for (const { texts } of lines.value) for (const { id } of computedCells) texts[id] = ''
         }
       },
@@ -107,7 +107,7 @@ function useEditor(declared: PlainLines, bill: Bill) {
     blankGoes: true,
   })
 
-  // Nobody types into a line that is gone.
+  // Nobody can type into a line that was deleted.
   const present = () => !cursor.target.value || list.lines.value.includes(cursor.target.value.line)
   watch(list.lines, () => present() || cursor.leave(), { flush: 'sync' })
 
@@ -149,7 +149,7 @@ function valueOf(held: LineSource, line: Line, bill: Bill): string | null | unde
   return text !== undefined && held.as === 'number' ? plainNumber(numberIn(line, held)) : text
 }
 
-/** A cell that the lines lack fails when the screen opens. */
+/** If a declaration refers to a cell that the lines lack, this fails when the screen opens. */
 function rehearse({ columns, lineChecks, isBlank, printed }: PlainLines, bill: Bill, line: Line): void {
   columnsOf(columns, line, bill)
   for (const use of [...lineChecks, isBlank, printed]) use(line, 1)

@@ -10,14 +10,14 @@ import type { Bill } from '../types'
 
 export type Line = TextsAndParties & Deletable
 
-/** Declarations refer to a cell by the cell itself, as they do to the fields of a header. */
+/** A declaration refers to a cell by the cell itself, as it does to the fields of a header. */
 export type Cell = TextCell | NumberCell | ComputedCell | ChosenCell
 
 interface CellBase {
   id: string
   label: string
   required?: true
-  /** Places that it takes in a row of the card; one when absent. */
+  /** How many places it takes in a row of the card. Without this, it takes one. */
   span?: number
 }
 
@@ -26,14 +26,14 @@ export interface TextCell extends CellBase {
   /** Its column in the reply of a stored bill. */
   from: string
   trimmed?: true
-  /** Filled by the app alone. */
+  /** Only the app fills it. */
   fixed?: true
 }
 
 export interface NumberCell extends CellBase {
   as: 'number'
   from: string
-  /** Of a typed number, more decimals are rounded away. */
+  /** A typed number is rounded to so many decimals. */
   decimals?: () => number
   /** The keypad's "-" does nothing. */
   unsigned?: true
@@ -45,7 +45,7 @@ export interface NumberCell extends CellBase {
   typed?: (line: Line) => void
 }
 
-/** A saved bill shows what is stored instead. */
+/** A cell that is worked out from the others. A saved bill shows the stored value instead. */
 export interface ComputedCell extends CellBase {
   as: 'computed'
   from: string
@@ -55,7 +55,7 @@ export interface ComputedCell extends CellBase {
 interface Chosen extends CellBase {
   as: 'chosen'
   from: Partial<Named>
-  /** Its code instead of its name; two cells of one id show both. */
+  /** Shows the code instead of the name. Two cells with one id can show both. */
   shows?: 'code'
   chosen?: (line: Line, bill: Bill, former: Named) => void
 }
@@ -77,11 +77,11 @@ export interface PlainLines {
   /** Stands above the cards. */
   title: string
   cells: readonly Cell[]
-  /** What a line holds and no card shows. */
+  /** Cells that a line holds and that no card shows. */
   unseen?: readonly Cell[]
   /** Places in a row of a card. */
   across: number
-  /** With these, 添加 and 删除 stand under each card, and they behind them. */
+  /** With these, even if there are none, 添加 and 删除 stand under each card, and they behind them. */
   buttons?: readonly { label: string; run: (line: Line) => unknown }[]
   /** The keypad has a bar that names the cell. */
   tips?: true
@@ -92,16 +92,16 @@ export interface PlainLines {
   read: (formKey: string, asker: Asker) => Promise<Row[]>
   table: string
   columns: SentColumns<LineSource>
-  /** A deleted line is sent without its columns. */
+  /** A deleted line is sent with its key alone. */
   deletesByKey?: true
   /** What each line adds to the bill's totals, by their ids. */
   totals: Readonly<Record<string, LineFigure>>
 
-  /** Such a line isn't saved, and leaves the screen with the save. */
+  /** Such a line isn't saved, and the save removes it from the screen. */
   isBlank: (line: TextsAndParties) => boolean
-  /** What a save waits for; false when it couldn't be had, and the user has been told. */
+  /** A save waits for this. It gives false when something couldn't be had, and the user has been told. */
   ready?: (bill: Bill) => Promise<boolean>
-  /** Of all lines together; then each line in turn goes through `lineChecks`. */
+  /** Checks all lines together. Then `lineChecks` look at each line in turn. */
   check?: (lines: readonly Line[]) => string | undefined
   lineChecks: readonly LineCheck[]
   /** By the column keys of its print kind; the serial number comes by itself. */

@@ -47,28 +47,28 @@ export const phone: TextField = {
   printedAs: 'FTel',
 }
 
-/** Where a row of the customer's addresses has them. */
+/** The columns in which a row of the customer's addresses has them. */
 const columns = { [address.id]: 'FAddr', [contact.id]: 'FLinkMan', [phone.id]: 'FTel' }
 
 function fill({ data }: Bill, row: Row | undefined, fields: readonly TextField[]): void {
   for (const { id } of fields) data.texts[id] = String(row?.[columns[id]!] ?? '')
 }
 
-/** A customer with one address gets it at once; with several the user picks. */
+/** If a customer has one address, it is filled in at once. If he has several, the user picks one. */
 export const addressOfCustomer = (fields = [address, contact, phone]): Extra => ({
   chosen(bill, { id }, former) {
     if (id !== customer.id) return
-    // Whoever chooses the same one again keeps what stands there, and gets what was lost.
+    // If the same customer is chosen again, what stands there is kept, and what was lost is read again.
     if (sameKey(former.key, customerOf(bill).key)) {
       return readingOf(bill).lostIn === bill.data.formKey ? fillAddress(bill, fields) : undefined
     }
-    // Never the former customer's, whatever becomes of the question.
+    // The former customer's address is removed first, whatever becomes of the question.
     fill(bill, undefined, former.key ? [address, contact, phone] : fields)
     return fillAddress(bill, fields)
   },
 })
 
-/** Each question ends the one before: its customer is no longer chosen. */
+/** Each question ends the one before, because that customer is no longer chosen. */
 const readingOf = perBill((): { next: () => AbortSignal; lostIn?: string } => ({ next: useTurns() }))
 
 const unread = '客户地址读取失败，请在“拓展”中选择或填写'
@@ -83,13 +83,13 @@ async function fillAddress(bill: Bill, fields: readonly TextField[]): Promise<vo
   const rows = await unlessAbandoned(signal, reading).catch((failure: unknown) => {
     if (signal.aborted) return []
     state.lostIn = formKey
-    // The save that waits for it tells that, and that nothing was saved.
+    // If a save waits for this, it tells the user both that and that nothing was saved.
     if (bill.data.saving) throw new Failure(unread)
     tellFailure(failure, unread)
     return []
   })
   if (rows.length !== 1 || !inHand(bill)) return
-  // What was typed meanwhile stays.
+  // What the user has typed meanwhile stays.
   const untouched = fields.filter(({ id }) => !bill.data.texts[id])
   fill(bill, rows[0], untouched)
 }

@@ -34,7 +34,7 @@ export const loggedChanges: Extra = {
 export function changeLog(bill: Bill, accounts: Pick<Settlement, 'lines'>) {
   let before = new Map<string, Logged>()
 
-  /** The bill now stands as the server has it. */
+  /** Remembers the bill as the server has it now. */
   const remember = () => (before = standing(bill, accounts))
 
   function entries(sets: Changes): LogEntry[] {

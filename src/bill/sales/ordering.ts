@@ -22,7 +22,7 @@ const store = storeField({
 const tracer = salesman({ name: 'FTracer' })
 const settled = settlement('收款', 'FYS2Money')
 
-/** Only a note on the screen: orders have no place for it. */
+/** This is only a note on the screen, because orders have no column for it. */
 const shop: TextField = { as: 'text', id: 'shop', label: '门店', keys: 'decimal', more: true }
 
 const delivery: DateField = {

@@ -15,14 +15,14 @@ const explained = [
 const id = 'customer'
 const picker = { route: '/pages-devovi/base/customer', event: 'customerData' } as const
 
-/** What becomes of the lines once another customer is chosen. */
+/** The user's answer to what becomes of the lines when another customer is chosen. */
 const wishOf = perBill((): { answer?: string } => ({}))
 
 interface Declared {
   from: PartyField['from']
   /** Whether a change asks first what becomes of the lines. */
   asks: (bill: Bill) => boolean
-  /** He has been chosen; `reloads` when the user wants his prices for the lines. */
+  /** The customer has been chosen. `reloads` is true when the user wants the lines to have his prices. */
   changed: (bill: Bill, reloads: boolean, former: Named) => void
 }
 

@@ -37,7 +37,7 @@ const recordsOf = (bill: Bill): Records<Settled> => ({
   compared: ofColumns(({ kind }) => kind),
   read: (formKey, asker = { signal: bill.signal }) =>
     query('Customer_AccountEdit.Sql', 'IPHONE_Bill', { $rep_key$: quoted(formKey) }, asker),
-  // A stored row can lie on an account beyond the list; it brings its own name.
+  // A stored row can have an account that isn't in the list, so it brings its own name.
   valuesOf: (row) => ({
     account: storedParty({ key: 'FOrganKey', code: 'FCode', name: 'FName' }, row),
     money: storedFigure(row, 'FMoney') ?? '',
@@ -55,7 +55,10 @@ export type Settlement = ReturnType<typeof settlementOf>
 export const settlementOf = perBill((bill) => {
   const list = recordList(recordsOf(bill))
   const accounts = accountsOf(bill)
-  /** A bill made elsewhere can hold an amount without rows, known or not. It ends with the first row that counts. */
+  /**
+   * A bill made elsewhere can have an amount without rows, which may be unknown. It no longer counts once a row has an
+   * amount.
+   */
   const inHeader = ref<number | undefined>(0)
   watchEffect(() => void (inHeader.value !== 0 && list.part.count && (inHeader.value = 0)), { flush: 'sync' })
   const total = computed(() =>
@@ -64,7 +67,7 @@ export const settlementOf = perBill((bill) => {
   let added = -Infinity
 
   async function add(): Promise<void> {
-    // The second of two quick taps is no wish for a second row.
+    // The second of two quick taps doesn't add a second row.
     if (performance.now() - added < 200) return
     added = performance.now()
     const items = await itemsOf(accounts)
@@ -121,7 +124,7 @@ export function settlement(word: '收款' | '退款', column: string) {
     },
   })
 
-  /** The account of the whole bill is the first one until another is chosen. */
+  /** The bill's account is the first one of the list until another is chosen. */
   async function presetAccount(bill: Bill): Promise<void> {
     const { soon, items } = accountsOf(bill)
     await soon()
@@ -129,7 +132,7 @@ export function settlement(word: '收款' | '退款', column: string) {
     if (first && !partyOf(bill, account).key && inHand(bill)) bill.data.parties[account.id] = first
   }
 
-  /** A stored one stays, listed or not. */
+  /** A stored account stays, even if it isn't in the list. */
   async function nameAccount(bill: Bill): Promise<void> {
     const { soon, items } = accountsOf(bill)
     await soon()

@@ -8,7 +8,7 @@ import { transfer, transferredGoods } from './transfer'
 
 const params = { $rep_kind$: 3905 }
 
-/** The same with one row for each style, which may name its supplier. */
+/** Transfers with one row for each style, which may name its supplier. */
 export default entryScreen(billKinds.transfer2, {
   ...transfer,
   // 新建 doesn't bring the default warehouses back.
