@@ -31,7 +31,7 @@ export async function saveBill(bill: Bill): Promise<void> {
 }
 
 /** The right is checked first: nobody should clear other obstacles only to learn that he may not do it. */
-function holds({ kind }: Bill, needed: number): boolean {
+function hasRight({ kind }: Bill, needed: number): boolean {
   const held = checkPermi(kind.modules, needed)
   if (!held) toast('暂无权限')
   return held
@@ -39,7 +39,7 @@ function holds({ kind }: Bill, needed: number): boolean {
 
 /** 审核, or 反审核 where the user sees the bill as `audited`. */
 export async function audit(bill: Bill, audited = bill.data.approval === 1): Promise<void> {
-  if (holds(bill, audited ? right.unaudit : right.audit))
+  if (hasRight(bill, audited ? right.unaudit : right.audit))
     await attempt(bill, 'audit', () => changeApproval(bill, audited))
 }
 
@@ -75,7 +75,7 @@ const closingDelay = 1200
 
 /** 删除, after a question; the screen then closes. */
 export async function remove(bill: Bill): Promise<void> {
-  if (holds(bill, right.delete)) await attempt(bill, 'remove', askAndDelete)
+  if (hasRight(bill, right.delete)) await attempt(bill, 'remove', askAndDelete)
 }
 
 async function askAndDelete(bill: Bill): Promise<void> {

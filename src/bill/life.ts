@@ -58,7 +58,7 @@ export const mayForget = async ({ data }: Bill): Promise<boolean> =>
  * Leaves out parties that have a key and no name, such as a salesman who has left: nobody would see that they were
  * copied.
  */
-const seen = (parties: BillData['parties']): BillData['parties'] =>
+const withNames = (parties: BillData['parties']): BillData['parties'] =>
   Object.fromEntries(Object.entries(parties).map(([id, party]) => [id, party.name ? party : namedOf({})]))
 
 /** 复制为新单 reads the whole copy first, and then puts it in the place of its source in one step. */
@@ -67,7 +67,7 @@ export async function copyAsNew(bill: Bill): Promise<void> {
   const { formKey, texts } = data
   try {
     const copies = await unlessGivenUp('复制中...', () => Promise.all(parts.map((part) => part.copy(formKey))))
-    Object.assign(data, emptyData(declared), { texts, parties: seen(data.parties) })
+    Object.assign(data, emptyData(declared), { texts, parties: withNames(data.parties) })
     for (const place of copies) place()
     for (const extra of extras) beforeSave(bill, extra.begun?.(bill, 'copy'))
     refresh(bill)

@@ -84,7 +84,7 @@ export function priceLookups<Line extends object>(goods: string, present: () => 
   }
 
   /** Waits for the prices that a save still needs. Gives false when one was lost; the user is then asked what to do. */
-  async function priced(): Promise<boolean> {
+  async function pricesAreThere(): Promise<boolean> {
     const needed = [...onTheWay.values()].flat().filter(counts)
     const answers = await inTurns(needed, answerOnce)
     if (answers.every(({ status }) => status === 'fulfilled')) return true
@@ -92,5 +92,5 @@ export function priceLookups<Line extends object>(goods: string, present: () => 
     return false
   }
 
-  return { ask: askFor, priced }
+  return { ask: askFor, pricesAreThere }
 }

@@ -43,9 +43,9 @@ export function recordList<Values extends object>(records: Records<Values>) {
   const fresh = (values: Values): Line => ({ ...values, key: getUUID(), saved: false, sent: false, deleted: false })
   const stored = (row: Row): Line => ({ ...fresh(records.valuesOf(row)), key: stringIn(row, 'FKey'), saved: true })
   /** Whether a save has anything to write for it. */
-  const counts = (line: Line) => line.saved || !(line.deleted || records.isBlank(line))
+  const isWritten = (line: Line) => line.saved || !(line.deleted || records.isBlank(line))
   /** Whether the next save takes it away. */
-  const goes = (line: Line) => line.deleted || (records.blankGoes && records.isBlank(line))
+  const isRemoved = (line: Line) => line.deleted || (records.blankGoes && records.isBlank(line))
 
   function remove(line: Line): void {
     line.deleted = true
@@ -54,8 +54,8 @@ export function recordList<Values extends object>(records: Records<Values>) {
 
   function changeOf(line: Line, formKey: string): ChangeRow {
     line.sent = true
-    if (goes(line) && records.deletesByKey) return deletion(line.key)
-    const __type = goes(line) ? 'delete' : changeTypeOf(line)
+    if (isRemoved(line) && records.deletesByKey) return deletion(line.key)
+    const __type = isRemoved(line) ? 'delete' : changeTypeOf(line)
     return { ...records.columnsOf(line, formKey), __type, FKey: keyHolder(line) }
   }
 
@@ -63,7 +63,7 @@ export function recordList<Values extends object>(records: Records<Values>) {
     tables: { [records.set]: records.table },
     compared: { [records.set]: records.compared },
     get count() {
-      return lines.value.filter(counts).length
+      return lines.value.filter(isWritten).length
     },
     async load(formKey) {
       part.clear()
@@ -80,13 +80,13 @@ export function recordList<Values extends object>(records: Records<Values>) {
     },
     removeAll: () => all.value.forEach(remove),
     changes(formKey) {
-      const rows = all.value.filter(counts).map((line) => changeOf(line, formKey))
+      const rows = all.value.filter(isWritten).map((line) => changeOf(line, formKey))
       return rows.length ? { [records.set]: rows } : {}
     },
     sent(changes) {
       const keys = new Set(changes[records.set]?.map(keyOf))
       // A line that wasn't written is no part of the saved bill.
-      all.value = all.value.filter((line) => keys.has(line.key) && !goes(line))
+      all.value = all.value.filter((line) => keys.has(line.key) && !isRemoved(line))
       for (const line of all.value) line.saved = true
     },
     recover: async (formKey) => markStored(all.value, await records.read(formKey)),

@@ -78,7 +78,7 @@ export const ratio: NumberCell = {
 
 const lookupsOf = perBill((bill) => priceLookups<Line>('货品', () => linesOf(bill)))
 
-export const pricesAreThere = (bill: Bill) => lookupsOf(bill).priced()
+export const pricesAreThere = (bill: Bill) => lookupsOf(bill).pricesAreThere()
 
 /** Removes the prices of the former material. */
 export function forgetPrices(line: Line): void {

@@ -39,7 +39,7 @@ export function useEditor(spec: LineSpec, host: LineHost, lines: ShallowRef<Line
     price: toNumber(line.values.price),
   })
 
-  const { askPrices, priced } = useServerPrices(spec, host, { lines, summary })
+  const { askPrices, pricesAreThere } = useServerPrices(spec, host, { lines, summary })
 
   /** Only one picker opens at a time, and the keypad closes before it. */
   async function picking(work: () => Promise<void>): Promise<void> {
@@ -217,7 +217,7 @@ export function useEditor(spec: LineSpec, host: LineHost, lines: ShallowRef<Line
   return {
     ...{ spec, host, lines, cursor, busy, newest, counted, quantity, money, summary },
     ...{ add, importLines, replace, chooseOrder, remove, drop, fillAll, write, fold, foldAll, allFolded },
-    ...{ askPrices, priced, askStock, askAllStock, bringUp },
+    ...{ askPrices, pricesAreThere, askStock, askAllStock, bringUp },
     startsFolded: () => Boolean(spec.fold) && settings.isBillDetailsFold,
     unlinkOrders,
     colours: namesFrom(host.colours),

@@ -134,7 +134,7 @@ export function goodsLines(spec: LineSpec, host: LineHost, saved: LineTables): G
     leave: editor.cursor.leave,
     ready() {
       editor.cursor.leave()
-      return editor.priced()
+      return editor.pricesAreThere()
     },
     agreed: () => takesOnePrice(withoutDeleted(lines.value)),
     check() {

@@ -15,7 +15,7 @@ interface Editing {
 
 /** The prices that the server names for the styles of a bill. */
 export function useServerPrices(spec: LineSpec, host: LineHost, { lines, summary }: Editing) {
-  const { ask, priced } = priceLookups<Line>('款号', () => withoutDeleted(lines.value))
+  const { ask, pricesAreThere } = priceLookups<Line>('款号', () => withoutDeleted(lines.value))
 
   function askPrices(wanted: readonly Line[], asked: readonly PriceField[] = ['listPrice', 'price']): Promise<unknown> {
     const fields = priceFields[spec.prices].filter((field) => asked.includes(field))
@@ -45,7 +45,7 @@ export function useServerPrices(spec: LineSpec, host: LineHost, { lines, summary
     })
   }
 
-  return { askPrices, priced }
+  return { askPrices, pricesAreThere }
 }
 
 /** A price that was typed while the answer was on its way stays. If the price is empty on the server, it is 0. */

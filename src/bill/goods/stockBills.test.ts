@@ -58,7 +58,7 @@ async function addLine(bill: Bill, quantity: string, picked = style()) {
   const editor = editorOf(bill)
   vi.mocked(pick).mockResolvedValueOnce({ data: [await picked], option: { fuzzy: false } })
   await editor.add(linesOf(bill).at(-1))
-  await editor.priced()
+  await editor.pricesAreThere()
   const line = linesOf(bill).at(-1)!
   editor.cursor.type(line, line.cells.length ? 1 : 'quantity', quantity)
   return line

@@ -18,7 +18,7 @@ export function storedRow(spec: LineSpec, style: Style, row: Row, copying: boole
   line.names = textsFrom(row, 'partner')
   showDiscount(line, brought)
   if (spec.orderLink) line.order = orderOf(row)
-  return copying ? priced(spec, line, brought) : keep(line, row, [columns], brought)
+  return copying ? asCopy(spec, line, brought) : asStored(line, row, [columns], brought)
 }
 
 interface StoredCells {
@@ -47,10 +47,10 @@ export function storedGrid(spec: LineSpec, style: Style, row: Row, stored: Store
   line.manyPrices =
     hasManyPrices(columns.cells, stored.cells) ||
     ('price' in brought && isOff(toNumber(row.FMoney), moneyOf(spec, line)))
-  if (copying) return priced(spec, line, brought)
+  if (copying) return asCopy(spec, line, brought)
   const sizes = byCell(style, stored.sizes)
   line.records = markRaw(cells.map((cell, at) => ({ cell: storedKey(cell), size: storedKey(sizes[at]) })))
-  return keep(line, row, first ? [columns.cells, columns.styles] : [], brought)
+  return asStored(line, row, first ? [columns.cells, columns.styles] : [], brought)
 }
 
 /**
@@ -63,7 +63,7 @@ function showDiscount({ values, missing }: Line, brought: Values): void {
 }
 
 /** A copy is a new line. If its source came without a price, the server is asked for one. */
-function priced(spec: LineSpec, line: Line, brought: Values): Line {
+function asCopy(spec: LineSpec, line: Line, brought: Values): Line {
   if (brought.price !== undefined) return line
   for (const field of priceFields[spec.prices]) {
     if (field === 'discount' || brought[field] !== undefined) continue
@@ -127,7 +127,7 @@ const placeOf = (colour: unknown, size: unknown) => `${plainKey(colour)} ${plain
  * Marks the line as stored under the row's key. Values that didn't come are unknown, and the server keeps them as they
  * are.
  */
-function keep(line: Line, row: Row, read: readonly LineColumns[], brought: Values): Line {
+function asStored(line: Line, row: Row, read: readonly LineColumns[], brought: Values): Line {
   line.key = stringIn(row, 'FKey')
   line.saved = true
   line.stored = { quantity: numberIn(row, 'FNum'), money: numberIn(row, 'FMoney') }

@@ -10,7 +10,7 @@ import { customerOf } from './customer'
 
 /** Stops an audit that would ship more than was ordered. */
 export async function withinOrders({ data }: Bill): Promise<boolean> {
-  const rows = await checked(() =>
+  const rows = await whileAuditing(() =>
     query('SaleNumEqualOrderNumCheck.Sql', 'IPHONE_Bill', { $rep_FormKey$: quoted(data.formKey) }),
   )
   if (!rows) return false
@@ -34,7 +34,7 @@ const limits = {
 /** Shows goods sold below the highest price so far, or taken back above the lowest; the user decides. */
 export async function withinPrices(bill: Bill, limit: keyof typeof limits): Promise<boolean> {
   const { file, word, columns } = limits[limit]
-  const odd = await checked(async () => {
+  const odd = await whileAuditing(async () => {
     const texts: string[] = []
     for (const { style, price } of goodsOf(bill).styles) {
       const [row] = await query(file, 'IPHONE_Bill', {
@@ -60,5 +60,5 @@ export async function withinPrices(bill: Bill, limit: keyof typeof limits): Prom
 }
 
 /** Undefined when the server refused or didn't answer; the user has been told. */
-const checked = <Answer>(ask: () => Promise<Answer>): Promise<Answer | undefined> =>
+const whileAuditing = <Answer>(ask: () => Promise<Answer>): Promise<Answer | undefined> =>
   whileLoading('审核中', ask).catch((failure: unknown) => tellFailure(failure, '审核失败，请检查网络后重试'))

@@ -13,7 +13,7 @@ const orderOf = perBill(() => ({ closed: false }))
 const closing = { action: '结案', file: 'CustomerOrder_Close.Sql', wanted: true }
 const reopening = { action: '反结案', file: 'CustomerOrder_AntiClose.Sql', wanted: false }
 
-async function turn(bill: Bill, { action, file, wanted }: typeof closing): Promise<void> {
+async function closeOrReopen(bill: Bill, { action, file, wanted }: typeof closing): Promise<void> {
   const write = () => runUpdate(file, 'IPHONE_Bill', { $rep_key$: quoted(bill.data.formKey) })
   const isDone = async () => isClosed(await readHeader(bill)) === wanted
   // Another phone may have done it meanwhile.
@@ -31,7 +31,7 @@ const isClosed = (header: Row | undefined) => header !== undefined && toNumber(h
 export const orderClosing: Extra = {
   sheet(bill) {
     const step = orderOf(bill).closed ? reopening : closing
-    return [{ label: step.action, run: () => attempt(bill, 'close', () => turn(bill, step)) }]
+    return [{ label: step.action, run: () => attempt(bill, 'close', () => closeOrReopen(bill, step)) }]
   },
   loaded: (bill, header) => (orderOf(bill).closed = isClosed(header)),
   begun: (bill) => (orderOf(bill).closed = false),

@@ -29,7 +29,7 @@ export const gridImport = (bill: Bill, source: ImportSource): Pick<LineHost, 'im
     const style = picked?.data[0]
     if (!picked || !style) return []
     const { order } = picked.option
-    const rest = await left(source.rest, {
+    const rest = await readRest(source.rest, {
       $rep_FormKey$: quoted(order.FFormKey),
       $rep_MaterialKey$: quoted(style.FKey),
     })
@@ -49,7 +49,7 @@ export const rowImport = (bill: Bill, source: ImportSource): Pick<LineHost, 'imp
     const style = picked?.data[0]
     if (!picked || !style) return []
     const { order } = picked.option
-    const rest = await left(source.rest, { $rep_key$: quoted(order.FFormKey) })
+    const rest = await readRest(source.rest, { $rep_key$: quoted(order.FFormKey) })
     if (!rest) return []
     const isOfStyle = (row: Row) => sameKey(row.FKhKey, style.FKey)
     const rows = rest.filter((row) => isOfStyle(row) && toNumber(row.FNum))
@@ -89,7 +89,7 @@ export async function otherOrder(bill: Bill): Promise<OrderLink | undefined> {
   return picked && linkOf(picked.option.order)
 }
 
-const left = ({ file, params }: SqlFile, keys: Record<string, string>): Promise<Row[] | undefined> =>
+const readRest = ({ file, params }: SqlFile, keys: Record<string, string>): Promise<Row[] | undefined> =>
   unlessGivenUp('加载中', (signal) => query(file, 'IPHONE_Bill', { ...params, ...keys }, { signal })).catch(
     (failure: unknown) => tellFailure(failure, '引入失败，请检查网络后重试', alert),
   )
