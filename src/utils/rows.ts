@@ -4,22 +4,26 @@ import { plainNumber, toNumber } from './numbers'
 export type Row = Record<string, unknown>
 
 /**
- * The rows of one reply. Each is a proxy that finds a column however the server spells it: `row.FName` gives "fname",
- * too. That holds for reading a column by its name. `Object.keys(row)`, `'FName' in row` and `{ ...row }` know only the
- * server's spelling, so copies are made by `withColumns()`.
+ * The rows of one reply. Each gives its columns however the server spells them: `row.FName` finds "fname", too. That
+ * holds for reading a column by its name. `Object.keys(row)`, `'FName' in row` and `{ ...row }` know only the server's
+ * spelling, so copies are made by `withColumns()`.
  */
 export function inAnyCase<Of extends Row>(rows: readonly Of[]): Of[] {
   let spelled: Map<string, string> | undefined
-  const reader: ProxyHandler<Of> = {
-    get(row, column) {
-      if (typeof column === 'symbol' || column in row) return Reflect.get(row, column) as unknown
-      // Gathered only when a column is missing, since most servers spell theirs as the app does.
-      spelled ??= spellingsIn(rows)
-      const name = spelled.get(column.toLowerCase())
-      return name === undefined ? undefined : row[name]
+  // The prototype of all rows. It is asked only for a column that a row lacks under the app's own name. A proxy around
+  // each row would be asked for every column, which slows down a long bill with its thousands of rows.
+  const otherSpellings = new Proxy<object>(
+    {},
+    {
+      get(own, column, row: Row) {
+        if (typeof column === 'symbol' || column in own) return Reflect.get(own, column) as unknown
+        spelled ??= spellingsIn(rows)
+        const name = spelled.get(column.toLowerCase())
+        return name === undefined || name === column ? undefined : row[name]
+      },
     },
-  }
-  return rows.map((row) => new Proxy(row, reader))
+  )
+  return rows.map((row) => Object.setPrototypeOf(row, otherSpellings) as Of)
 }
 
 function spellingsIn(rows: readonly Row[]): Map<string, string> {

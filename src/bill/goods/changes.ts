@@ -28,7 +28,8 @@ export function changeSets(
     line.sent = true
     forgetChanged(line)
   }
-  const all = lines.map((line): Written => [line, valuesOf(spec, line, formKey, header)])
+  // Read past Vue, which takes its time for each of the thousands of cells.
+  const all = lines.map(toRaw).map((line): Written => [line, valuesOf(spec, line, formKey, header)])
   if ('rows' in spec.columns) {
     const { rows } = spec.columns
     return { rows: all.flatMap((one) => rowChange(spec, rows, one)).map((row) => ({ ...row, ...everywhere })) }
@@ -66,7 +67,7 @@ function cellChanges(
   [line, valueOf]: Written,
   everywhere: Everywhere = {},
 ): ChangeRow[] {
-  const { style, cells, records, deleted } = toRaw(line)
+  const { style, cells, records, deleted } = line
   const price = toNumber(line.values.price)
   // The columns that all cells of a line share are made once, because a long bill has thousands of cells.
   const common: Partial<Record<string, ChangeRow>> = {}
