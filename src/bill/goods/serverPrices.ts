@@ -50,7 +50,7 @@ export function useServerPrices(spec: LineSpec, host: LineHost, { lines, summary
 
 /** A price that was typed while the answer was on its way stays. If the price is empty on the server, it is 0. */
 function fill({ values, missing }: Line, answer: Row | undefined): void {
-  const named = answer && answer.FPrice
+  const named = answer?.FPrice
   for (const field of ['listPrice', 'price'] as const) {
     const price = named === undefined ? (missing[field] ?? '') : plainNumber(named)
     if (!(field in missing) || !price) continue

@@ -78,7 +78,7 @@ function hasManyPrices(columns: LineColumns, [first, ...others]: Row[]): boolean
     priceFields.discount.some((field) => field === sourceOf(columns[name]!)),
   )
   return names.some((name) => {
-    const price = first && first[name]
+    const price = first?.[name]
     return others.some((row) => row[name] !== price && toNumber(row[name]) !== toNumber(price))
   })
 }

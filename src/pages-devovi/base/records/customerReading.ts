@@ -38,6 +38,6 @@ export async function loadCustomer(key: string, addresses: Field, asker: Asker):
   // A customer without such a row is shown with the type or nature that a new one gets.
   const indexIn = (row?: Row) => (row ? row.FIndex : null)
   const typed = { type: indexIn(type), nature: indexIn(nature) }
-  const keys = { typeKey: type && type.FKey, natureKey: nature && nature.FKey }
+  const keys = { typeKey: type?.FKey, natureKey: nature?.FKey }
   return row && { row: withColumns(row, { ...typed, ...keys, ...bound }), lists: new Map([[addresses, places]]) }
 }
