@@ -271,10 +271,25 @@ test('a shipment without size records opens, and its next save adds them', async
   expect(withoutKey(recordsOf(bill, 'com_SMInputList'))).toEqual(withoutKey(before))
 })
 
-test('a bill that has lost a style line, but not its cells, keeps its totals unless the user agrees', async () => {
+function openLong(): Promise<Bill> {
   const styles = '(SELECT count(*) FROM sto_StockList_KH l WHERE l.FFormKey = sto_Stock.FFormKey)'
   const [any] = company.table('sto_Stock', `FKind = 1003 AND ${styles} > 1`)
-  const bill = await open('shipment', String(any!.fformkey))
+  return open('shipment', String(any!.fformkey))
+}
+
+test('a style that was stored without its amount takes it along when it is deleted', async () => {
+  const bill = await openLong()
+  const [{ fkey, fmoney }, { ftotalmoney }] = [recordsOf(bill, 'sto_StockList_KH')[0]!, headerOf(bill)]
+  write('sto_StockList_KH', 'update', fkey, { FMoney: 0 })
+  const again = await open('shipment', bill.data.formKey)
+  await modify(again)
+  editorOf(again).drop(linesOf(again).filter(({ key }) => key === fkey))
+  expect(await save(again)).toBe(true)
+  expect(headerOf(bill).ftotalmoney).toBe(Number(ftotalmoney) - Number(fmoney))
+})
+
+test('a bill that has lost a style line, but not its cells, keeps its totals unless the user agrees', async () => {
+  const bill = await openLong()
   const [{ fkey }, before] = [recordsOf(bill, 'sto_StockList_KH')[0]!, headerOf(bill)]
   write('sto_StockList_KH', 'delete', fkey)
   const again = await open('shipment', bill.data.formKey)

@@ -35,10 +35,15 @@ export function computedTotal(bill: Bill, total: Total): number {
   if (ofLines === undefined) throw new Error(`The lines have no total "${id}"`)
   const exact = roundedSum(total, exactSum([ofLines, ...ofHeader(bill, total)]))
   const theirs = theirTotals[id]
-  // A total that another client has worked out stays while the lines add up to the same and no save has written
-  // another.
-  return theirs?.exact === exact && theirs.stored === storedTotals[id] ? theirs.stored : exact
+  // A total that another client has worked out stays while the lines give it in both ways and no save has written
+  // another. The exact sum alone leaves out stored lines without an amount: they could go, and it would stay.
+  const stands =
+    theirs?.exact === exact && theirs.stored === storedTotals[id] && theirs.stored === inTheirWay(bill, total)
+  return stands ? theirs.stored : exact
 }
+
+const inTheirWay = (bill: Bill, total: Total) =>
+  roundedSum(total, inFloats.sum([bill.lines.totalsInFloats()[total.id]!, ...ofHeader(bill, total)]))
 
 const ofHeader = (bill: Bill, { plus = [] }: Total) => plus.map((field) => toNumber(textOf(bill, field)))
 
@@ -68,14 +73,10 @@ export const lacksFigures = (bill: Bill): boolean =>
 
 /** The totals of a bill just loaded that another client has worked out in floating point. */
 export function theirTotals(bill: Bill): BillData['theirTotals'] {
-  const { declared, lines, data } = bill
-  const ofLines = lines.totalsInFloats()
-  const theirs = declared.totals.flatMap((total) => {
-    const { id } = total
-    const stored = data.storedTotals[id]
+  const theirs = bill.declared.totals.flatMap((total) => {
+    const stored = bill.data.storedTotals[total.id]
     const exact = computedTotal(bill, total)
-    const isTheirs = stored === roundedSum(total, inFloats.sum([ofLines[id]!, ...ofHeader(bill, total)]))
-    return isTheirs && stored !== exact ? [[id, { stored, exact }] as const] : []
+    return stored !== exact && stored === inTheirWay(bill, total) ? [[total.id, { stored, exact }] as const] : []
   })
   return Object.fromEntries(theirs)
 }
