@@ -14,9 +14,12 @@ export function beforeSave(bill: Bill, work: unknown): void {
   Promise.resolve(work).then(end, end)
 }
 
-/** Gives false when the lines aren't ready; the user has been told why. */
-export async function isReady(bill: Bill): Promise<boolean> {
-  if (!(await bill.lines.ready())) return false
-  await Promise.all(onTheWay(bill))
-  return true
+/**
+ * Gives false when the lines aren't ready; the user has been told why, and isn't kept waiting for the rest. All is
+ * awaited from the start, so that nothing is lost unheard while the lines still wait.
+ */
+export function isReady(bill: Bill): Promise<boolean> {
+  const lines = bill.lines.ready()
+  const all = Promise.all(onTheWay(bill)).then(() => lines)
+  return Promise.race([all, lines.then((areReady) => areReady && all)])
 }

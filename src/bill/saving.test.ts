@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import type { ChangeSet } from '@/api/comm'
-import { alert, ask, toast } from '@/components/dialogs'
+import { alert, ask, busyWith, toast } from '@/components/dialogs'
 import addAllot from '@/pages-bill/allot/add_allot'
 import addAllot2 from '@/pages-bill/allot/add_allot2'
 import addReceipt from '@/pages-bill/receipt/add_receipt'
@@ -481,6 +481,33 @@ test('who has the prices read again for the same customer keeps the chosen addre
   chosen(bill, partyOf(bill, customer))
   expect(await save(bill)).toBe(true)
   expect(bill.data.texts).toMatchObject(texts)
+})
+
+test.each([
+  ['price', 'lost'],
+  ['price', 'answered'],
+  ['address', 'lost'],
+  ['address', 'answered'],
+] as const)('a save ends when its %s is lost, and the other, %s later, is heard of as well', async (first, later) => {
+  const bill = await copyOf(addInvoice)
+  const files = { price: 'WithPrice', address: 'DeGoodsAddr' }
+  const other = first === 'price' ? 'address' : 'price'
+  const end: Partial<Record<string, (fate: Fate) => void>> = {}
+  const ends = [first, other].map((name) => new Promise<Fate>((done) => (end[name] = done)))
+  company.fate = (_, body) => {
+    const asked = JSON.stringify(body)
+    return asked.includes(files[first]) ? ends[0]! : asked.includes(files[other]) ? ends[1]! : 'answered'
+  }
+  chosen(bill, { key: '{FORMER}', code: '', name: '' })
+  void goodsOf(bill).reprice()
+  const saving = save(bill)
+  end[first]!('lost')
+  expect([await saving, busyWith.value]).toEqual([false, ''])
+  end[other]!(later)
+  await company.close()
+  const heard = { price: JSON.stringify(vi.mocked(ask).mock.calls), address: told() }
+  expect(heard[first]).toContain('读取失败')
+  expect(heard[other].includes('读取失败')).toBe(later === 'lost')
 })
 
 test('default values that hang keep a new bill from being saved for ten seconds, and then fill nothing', async () => {
