@@ -474,13 +474,17 @@ test('who chooses a customer again whose address was lost gets it, beside what h
   expect(bill.data.texts).toMatchObject({ address: expect.stringMatching(/./) as string, phone: '2' })
 })
 
-test('who has the prices read again for the same customer keeps the chosen address', async () => {
+test.each([
+  ['is filled beside what stands there', { address: null, contact: '', phone: '2' }, { phone: '2' }],
+  ['keeps what stands beside it', { address: '另一址', contact: '', phone: '2' }, { address: '另一址', contact: '' }],
+  ['that didn’t come stays unknown', { address: undefined, contact: '' }, { address: undefined, contact: '' }],
+])('an address %s when the same customer is chosen again', async (_, texts, expected) => {
   const bill = await copyOf(addInvoice)
-  const texts = { address: '另一址', contact: '李四', phone: '2' }
   Object.assign(bill.data.texts, texts)
   chosen(bill, partyOf(bill, customer))
   expect(await save(bill)).toBe(true)
-  expect(bill.data.texts).toMatchObject(texts)
+  const filled = { address: expect.stringMatching(/./) as string, contact: expect.stringMatching(/./) as string }
+  expect(bill.data.texts).toMatchObject({ ...filled, ...expected })
 })
 
 test.each([
@@ -508,6 +512,14 @@ test.each([
   const heard = { price: JSON.stringify(vi.mocked(ask).mock.calls), address: told() }
   expect(heard[first]).toContain('读取失败')
   expect(heard[other].includes('读取失败')).toBe(later === 'lost')
+})
+
+test('who types address, contact and phone himself needs no reading of them', async () => {
+  const bill = await copyOf(addInvoice)
+  company.fate = (_, body) => (JSON.stringify(body).includes('DeGoodsAddr') ? 'lost' : 'answered')
+  chosen(bill, { key: '{FORMER}', code: '', name: '' })
+  Object.assign(bill.data.texts, { address: '另一址', contact: '李四', phone: '2' })
+  expect(await save(bill)).toBe(true)
 })
 
 test('default values that hang keep a new bill from being saved for ten seconds, and then fill nothing', async () => {

@@ -54,13 +54,17 @@ function fill({ data }: Bill, row: Row | undefined, fields: readonly TextField[]
   for (const { id } of fields) data.texts[id] = String(row?.[columns[id]!] ?? '')
 }
 
+/** An empty text can be filled. One that a stored bill's reply didn't bring is unknown. */
+const emptyOnes = ({ data }: Bill, fields: readonly TextField[]) =>
+  fields.filter(({ id }) => data.texts[id] === '' || data.texts[id] === null)
+
 /** If a customer has one address, it is filled in at once. If he has several, the user picks one. */
 export const addressOfCustomer = (fields = [address, contact, phone]): Extra => ({
   chosen(bill, { id }, former) {
     if (id !== customer.id) return
-    // If the same customer is chosen again, what stands there is kept, and what was lost is read again.
+    // The same customer keeps the address that stands there, with what stands beside it.
     if (sameKey(former.key, customerOf(bill).key)) {
-      return readingOf(bill).lostIn === bill.data.formKey ? fillAddress(bill, fields) : undefined
+      return emptyOnes(bill, [address]).length ? fillAddress(bill, fields) : undefined
     }
     // The former customer's address is removed first, whatever becomes of the question.
     fill(bill, undefined, former.key ? [address, contact, phone] : fields)
@@ -69,20 +73,17 @@ export const addressOfCustomer = (fields = [address, contact, phone]): Extra => 
 })
 
 /** Each question ends the one before, because that customer is no longer chosen. */
-const readingOf = perBill((): { next: () => AbortSignal; lostIn?: string } => ({ next: useTurns() }))
+const turnsOf = perBill(() => ({ next: useTurns() }))
 
 const unread = '客户地址读取失败，请在“拓展”中选择或填写'
 
 async function fillAddress(bill: Bill, fields: readonly TextField[]): Promise<void> {
-  const state = readingOf(bill)
-  const { formKey } = bill.data
-  state.lostIn = undefined
-  const signal = endingWithAny(bill.signal, state.next())
+  const signal = endingWithAny(bill.signal, turnsOf(bill).next())
   const params = { $rep_Organkey$: quoted(customerOf(bill).key) }
   const reading = query('SelCustomerDeGoodsAddr.sql', 'IPHONE_Comm', params, { signal })
   const rows = await unlessAbandoned(signal, reading).catch((failure: unknown) => {
-    if (signal.aborted) return []
-    state.lostIn = formKey
+    // What the user has typed himself needs no address.
+    if (signal.aborted || !emptyOnes(bill, fields).length) return []
     // If a save waits for this, it tells the user both that and that nothing was saved.
     if (bill.data.saving) throw new Failure(unread)
     tellFailure(failure, unread)
@@ -90,6 +91,5 @@ async function fillAddress(bill: Bill, fields: readonly TextField[]): Promise<vo
   })
   if (rows.length !== 1 || !inHand(bill)) return
   // What the user has typed meanwhile stays.
-  const untouched = fields.filter(({ id }) => !bill.data.texts[id])
-  fill(bill, rows[0], untouched)
+  fill(bill, rows[0], emptyOnes(bill, fields))
 }
