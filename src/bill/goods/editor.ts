@@ -1,9 +1,9 @@
 import { ref, shallowRef, triggerRef, watch, type ShallowRef } from 'vue'
-import { ask } from '@/components/dialogs'
+import { alert, ask } from '@/components/dialogs'
 import { stillNeeded, withoutDeleted } from '@/saving/records'
 import { useSystemSetting } from '@/store/systemSetting'
 import { choices } from '@/utils/choices'
-import { toNumber } from '@/utils/numbers'
+import { exactSum, toNumber } from '@/utils/numbers'
 import type { Row } from '@/utils/rows'
 import { inTime } from '@/utils/waiting'
 import { namedOf } from '../header/values'
@@ -71,12 +71,19 @@ export function useEditor(spec: LineSpec, host: LineHost, lines: ShallowRef<Line
       for (const { style, order, values, cells, askPrice } of (await host.importLines?.()) ?? []) {
         const line = (last = insert(picked(style, values), last))
         line.order = order
-        if (cells) fillCells(line, cells)
+        if (cells) takeOver(line, cells)
         if (askPrice) unpriced.push(line)
         void askStock(line)
       }
       void askPrices(unpriced, ['price'])
     })
+
+  /** The style may have lost a colour or a size since it was ordered, or a cell may be named twice. */
+  function takeOver(line: Line, cells: readonly Row[]): void {
+    fillCells(line, cells)
+    const left = exactSum([...cells.map(({ FNum }) => FNum), -quantityOf(spec, line)])
+    if (left > 0) void alert(`款号“${line.style.code}”有数量 ${left} 未能引入，请核对货品资料中的颜色和尺码`)
+  }
 
   const replace = (line: Line) =>
     picking(async () => {

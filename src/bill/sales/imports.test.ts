@@ -1,6 +1,8 @@
 import { expect, test, vi } from 'vitest'
 import { alert, backWhileBusy, busyWith } from '@/components/dialogs'
+import addOrder from '@/pages-devovi/sale/add_customer_order_list'
 import addOrder2 from '@/pages-devovi/sale/add_customer_order_list2'
+import addInvoice from '@/pages-devovi/sale/add_invoice_list'
 import addInvoice2 from '@/pages-devovi/sale/add_invoice_list2'
 import { pick } from '@/picker/answer'
 import type { Row } from '@/utils/rows'
@@ -61,6 +63,26 @@ test('all colours of a style come from an order, once, with their own prices and
   answer(style!, taken)
   await editorOf(await begin(addInvoice2)).importLines()
   expect(alert).toHaveBeenLastCalledWith('该款号已没有可引入的数量')
+})
+
+test('what a style no longer has a colour for is left in the order, and the user learns how much', async () => {
+  const [style] = await company.rows('Material2.sql', { $rep_condi$: "and FCode = 'A2603'" })
+  const order = await begin(addOrder)
+  answer(style!)
+  await editorOf(order).add()
+  await order.lines.ready()
+  const [line] = editorOf(order).lines.value
+  line!.cells.fill('1')
+  expect(await save(order)).toBe(true)
+  await audit(order)
+
+  const [, ...colours] = JSON.parse(String(style!.FColorList)) as Row[]
+  const shipment = await begin(addInvoice)
+  answer({ ...style, FColorList: JSON.stringify(colours) }, { FFormKey: order.data.formKey })
+  await editorOf(shipment).importLines()
+  const left = line!.style.sizes.length
+  expect(shipment.lines.totals.quantity).toBe(line!.cells.length - left)
+  expect(alert).toHaveBeenLastCalledWith(`款号“A2603”有数量 ${left} 未能引入，请核对货品资料中的颜色和尺码`)
 })
 
 test('nothing else can be done while the goods of an order come, and back gives them up', async () => {
