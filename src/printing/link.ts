@@ -73,7 +73,7 @@ export function createLink(central: BleCentral) {
       await reach(deviceId, stillChosen)
       lost = undefined
       if (android && single()) await wait(settlingPause)
-      const found = writable(await services(deviceId))
+      const found = writable(await services(deviceId, stillChosen))
       if (!found) throw new Error('特征值获取失败，请尝试重新连接')
       stillChosen()
       target = { deviceId, ...found }
@@ -98,8 +98,9 @@ export function createLink(central: BleCentral) {
     throw new Error('链接失败')
   }
 
-  async function services(deviceId: string): Promise<Service[]> {
+  async function services(deviceId: string, stillChosen: () => void): Promise<Service[]> {
     for (let read = 1; read <= serviceReads; read++) {
+      stillChosen()
       if (lost === deviceId) throw new BluetoothFault(10006)
       const found = await within(connectTimeout, central.services(deviceId)).catch((): Service[] => [])
       if (found.length) return found
