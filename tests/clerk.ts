@@ -44,7 +44,11 @@ export async function openClerk(who?: Parameters<typeof logIn>[1], options?: Pho
     },
     says: (text: string) => page.getByText(text).last().waitFor(),
     confirm: () => page.getByRole('button', { name: '确定' }).tap(),
-    back: () => screen().getByRole('button', { name: '返回' }).tap(),
+    /** The app drops a press that comes right after the end of a wait. No user is that fast. */
+    async back() {
+      await page.waitForTimeout(300)
+      await screen().getByRole('button', { name: '返回' }).tap()
+    },
   }
 }
 

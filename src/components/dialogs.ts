@@ -26,6 +26,8 @@ const masking = computed(() => waits.value.filter(({ mask }) => mask).at(-1))
 /** The text of the masking overlay that is up; '' if there is none. */
 export const busyWith = computed(() => masking.value?.text ?? '')
 
+export const canBeGivenUp = computed(() => masking.value?.giveUp !== undefined)
+
 /** Back, while the app is masked: it closes a message, or else gives up the wait, unless a write is awaited. */
 export const backWhileBusy = () => (dismiss ?? masking.value?.giveUp)?.()
 
@@ -63,7 +65,10 @@ export const comesTooLate = () => performance.now() - endOfWait < reaction
 export function unlessGivenUp<T>(text: string, work: (signal: AbortSignal) => Promise<T>): Promise<T> {
   const waiting = new AbortController()
   const begun = performance.now()
-  const end = loading(text, undefined, () => waiting.abort())
+  const end = loading(text, undefined, () => {
+    waiting.abort()
+    toast('已取消')
+  })
   return unlessAbandoned(waiting.signal, work(waiting.signal)).finally(() => {
     end()
     if (performance.now() - begun > reaction) endOfWait = performance.now()

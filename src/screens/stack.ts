@@ -77,10 +77,10 @@ export function close(screen = top(), answer?: unknown): void {
   })
 }
 
-/** The phone's back key, the edge swipe and the browser's back button, which also give up a wait. */
+/** The screen's own button, the phone's back key, the edge swipe and the browser's back button. */
 export const pressBack = async () => void (comesTooLate() || (await back()))
 
-/** The same as the screen's own button, which a wait covers. */
+/** It gives up a wait, or closes what is uppermost. */
 export async function back(): Promise<void> {
   const screen = top()
   if (!screen) return
