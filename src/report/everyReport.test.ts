@@ -96,14 +96,27 @@ function cellsOf(report: Report): CellSource[] {
   return items.flatMap((item) => (typeof item !== 'object' ? (item ?? []) : 'value' in item ? item.value : []))
 }
 
-test('a reply has every column that its report shows', async () => {
+/** What it shows of the totals. */
+function totalsOf(report: Report): CellSource[] {
+  const columns = 'columns' in report ? declaredIn(report) : []
+  const ofColumns = columns.flatMap(({ field, total = [] }): CellSource | CellSource[] => {
+    return typeof total === 'function' ? (row) => total(row, []) : total === true ? field : total
+  })
+  return [...ofColumns, ...(report.totals ?? []).map(({ field }) => field)]
+}
+
+test('a reply has every column and every total that its report shows', async () => {
   const lacking = new Set<string>()
   for await (const { path, report } of everyReport()) {
     // What the older routes give isn't agreed.
     if (typeof report.source === 'function') continue
-    const { columns } = contractOf(report.source.rows)!
-    const get = (_: Row, name: string) => void (columns.has(name.toLowerCase()) || lacking.add(`${path}: ${name}`))
-    for (const cell of cellsOf(report)) cellValue(cell, new Proxy<Row>({}, { get }))
+    const { rows, totals } = report.source
+    const shown = { [rows]: cellsOf(report), ...(totals && { [totals]: totalsOf(report) }) }
+    for (const [file, cells] of Object.entries(shown)) {
+      const { columns } = contractOf(file)!
+      const get = (_: Row, name: string) => void (columns.has(name.toLowerCase()) || lacking.add(`${path}: ${name}`))
+      for (const cell of cells) cellValue(cell, new Proxy<Row>({}, { get }))
+    }
   }
   expect([...lacking]).toEqual([])
 })
