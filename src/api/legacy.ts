@@ -1,7 +1,7 @@
 import { storage } from '@/platform/storage'
 import { post, type Body, type Options } from '@/utils/request'
 
-// The system's own interface: other code of the company may call these routes, so they stay even if nothing here does.
+// The list of these routes is complete, for screens to come; few are called yet.
 
 /** The reply of an older report route. */
 export interface LegacyReply extends Body {

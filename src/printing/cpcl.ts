@@ -1,6 +1,6 @@
 /** The printer's commands, one line each. Numbers stand as computed, fractions included. */
 
-// The system's own interface: other code of the company may call these, so they stay even if nothing here does.
+// The list of commands is complete, for pages to come; not all are used yet.
 
 const turned = (word: string, rotation: number) => word + (['', '90', '180', '270'][rotation] ?? '')
 

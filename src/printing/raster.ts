@@ -1,6 +1,6 @@
 import type { Picture } from './types'
 
-// The system's own interface, too, as in `cpcl.ts`: nothing here calls these functions.
+// As in `cpcl.ts`, these complete the list: nothing calls them yet.
 
 /** Eight dots to a byte, the leftmost highest; 1 is black. */
 interface Bitmap {

@@ -37,7 +37,7 @@ test('each edition keeps its own sections', () => {
   expect(sections.zd.show_1_2).toBe(false)
 })
 
-test('report settings survive a login, whatever older versions stored', () => {
+test('report settings survive a login, also when columns have changed since', () => {
   storage.set('tableSort', { reportFinishedProduct: { value: 'FNum ASC' } })
   storage.set('tableConfig', { AnyReport: { freeze: false } })
   storage.set('tableSetting', { report: { old: {}, FCode: { label: '旧名', visible: false } } })

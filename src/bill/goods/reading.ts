@@ -111,7 +111,7 @@ export async function readAgain(
   const [rows, cells] = await Promise.all([
     host.lines(formKey, 'check', asker),
     // Requests for which the user waits go first.
-    allInTurns(stored, cellsOf, 'quiet' in asker ? 2 : undefined),
+    allInTurns(stored, cellsOf, asker.quiet ? 2 : undefined),
   ])
   return setsOf(spec, rows, cells.flat())
 }

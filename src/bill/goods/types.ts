@@ -8,7 +8,7 @@ import type { LineField } from './lineFields'
 export interface GoodsLines extends BillLines {
   /** The lines without deleted ones, for the change log, the checks of an audit, and questions. */
   readonly styles: readonly LineSummary[]
-  /** The prices of all live lines are asked for again and set, the list prices too. */
+  /** The prices of all lines but the deleted ones are asked for again and set, the list prices too. */
   reprice(): Promise<unknown>
   /** Unties all lines from their orders or shipments. */
   unlinkOrders(): void
