@@ -72,7 +72,11 @@ export function priceLookups<Line extends object>(goods: string, present: () => 
   /** What the user is being asked about: prices that are lost meanwhile are meant, too. */
   const unread = new Set<Question<Line>>()
 
+  /** A save stops waiting then. */
+  let whenAsked = () => {}
+
   async function askAgain(lost: readonly Question<Line>[]): Promise<void> {
+    whenAsked()
     const isAsked = unread.size > 0
     for (const one of lost) unread.add(one)
     if (isAsked) return
@@ -83,14 +87,17 @@ export function priceLookups<Line extends object>(goods: string, present: () => 
     if (wanted) void send(all.filter(counts))
   }
 
-  /** Waits for the prices that a save still needs. Gives false when one was lost; the user is then asked what to do. */
-  async function pricesAreThere(): Promise<boolean> {
+  async function allCome(): Promise<boolean> {
     const needed = [...onTheWay.values()].flat().filter(counts)
     const answers = await inTurns(needed, answerOnce)
     if (answers.every(({ status }) => status === 'fulfilled')) return true
     await Promise.all(onTheWay.keys())
     return false
   }
+
+  /** Waits for the prices that a save still needs. Gives false as soon as the user is asked about one that was lost. */
+  const pricesAreThere = (): Promise<boolean> =>
+    Promise.race([allCome(), new Promise<false>((done) => (whenAsked = () => done(false)))])
 
   return { ask: askFor, pricesAreThere }
 }

@@ -174,6 +174,14 @@ test('prices that are lost one after another are asked about once, and read agai
   expect(ask).toHaveBeenCalledTimes(1)
 })
 
+test('a save waits for no other price once the user is asked about a lost one', async () => {
+  const bill = await begin(addInvoice)
+  await choose(bill, 'add', 1)
+  const saved = save(bill)
+  asked[0]!.lose()
+  expect(await saved).toBe(false)
+})
+
 test.each<[typed: string, place: 'listPrice' | 'price' | 'discount', screen: EntryScreen, then: string]>([
   ['100', 'listPrice', addPurchaseReturn, '100 9'],
   ['0', 'price', addPurchaseReturn, '9 0'],
