@@ -57,15 +57,15 @@ export function bluetoothSide(system: System, tell: (event: string, data?: objec
     }
   }
 
-  async function end(): Promise<void> {
+  async function end({ deviceId }: Options): Promise<void> {
+    if (deviceId !== connected) return
     if (dead) {
       await pause(5000)
       throw new Error('Disconnection timeout.')
     }
-    const deviceId = connected
     connected = ''
     leaving = []
-    if (deviceId) await tell(`disconnected|${deviceId}`)
+    await tell(`disconnected|${deviceId}`)
   }
 
   const plugin = {

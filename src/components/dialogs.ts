@@ -26,6 +26,7 @@ const masking = computed(() => waits.value.filter(({ mask }) => mask).at(-1))
 /** The text of the masking overlay that is up; '' if there is none. */
 export const busyWith = computed(() => masking.value?.text ?? '')
 
+/** Whether back ends that wait. */
 export const canBeGivenUp = computed(() => masking.value?.giveUp !== undefined)
 
 /** Back, while the app is masked: it closes a message, or else gives up the wait, unless a write is awaited. */

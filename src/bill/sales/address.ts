@@ -82,7 +82,7 @@ async function fillAddress(bill: Bill, fields: readonly TextField[]): Promise<vo
   const params = { $rep_Organkey$: quoted(customerOf(bill).key) }
   const reading = query('SelCustomerDeGoodsAddr.sql', 'IPHONE_Comm', params, { signal })
   const rows = await unlessAbandoned(signal, reading).catch((failure: unknown) => {
-    // What the user has typed himself needs no address.
+    // The user has typed all that it would have filled in.
     if (signal.aborted || !emptyOnes(bill, fields).length) return []
     // If a save waits for this, it tells the user both that and that nothing was saved.
     if (bill.data.saving) throw new Failure(unread)
