@@ -659,9 +659,11 @@ test.each([addInvoice, addInvoice2])(
     await save(bill)
     const before = bill.lines.totals
     await modify(bill)
-    chosen(bill, partyOf(bill, customer))
+    const former = partyOf(bill, customer)
+    chosen(bill, former)
     expect(linesOf(bill)[0]!.order.code).toBe('DD1')
-    chosen(bill, { key: '{FORMER}', code: '', name: '' })
+    bill.data.parties.customer = { key: '{OTHER}', code: '', name: '别家' }
+    chosen(bill, former)
     expect(await save(bill)).toBe(true)
     const table = orderOf[bill.kind.kind]
     const types = last()

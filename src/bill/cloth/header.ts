@@ -7,8 +7,9 @@ import { number, party, remark } from '../header/fields'
 import { salesman } from '../header/staff'
 import { money, quantity, shownTotal } from '../header/totals'
 import type { PartyField, ShownField, TextField, Total } from '../header/types'
-import { namedOf, partyOf, wholeParty } from '../header/values'
+import { namedOf, partyOf } from '../header/values'
 import { listPage } from '../patterns'
+import { changeFields } from '../perCustomer'
 import type { BillPage } from '../types'
 
 /** The fields that all cloth bills are made of. */
@@ -45,7 +46,7 @@ export const phone: TextField = {
 
 /**
  * One of the customer's addresses, never typed. It fills other fields from these columns of its row; another customer
- * empties them all.
+ * empties them all until the former one is back.
  */
 export const address = (customer: PartyField, fills: Readonly<Record<string, TextField>>): PartyField => ({
   as: 'party',
@@ -68,9 +69,9 @@ export const address = (customer: PartyField, fills: Readonly<Record<string, Tex
   },
   extra: {
     chosen(bill, { id }, former) {
-      if (id !== customer.id || !former.key || sameKey(former.key, partyOf(bill, customer).key)) return
-      bill.data.parties.address = wholeParty({})
-      for (const field of Object.values(fills)) bill.data.texts[field.id] = ''
+      const change = { left: former.key, chosen: partyOf(bill, customer).key }
+      if (id !== customer.id || !former.key || sameKey(change.left, change.chosen)) return
+      changeFields(bill, change, [{ as: 'party', id: 'address' }, ...Object.values(fills)])
     },
   },
 })

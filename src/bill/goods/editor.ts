@@ -1,6 +1,6 @@
 import { ref, shallowRef, triggerRef, watch, type ShallowRef } from 'vue'
 import { alert, ask } from '@/components/dialogs'
-import { stillNeeded, withoutDeleted } from '@/saving/records'
+import { sameKey, stillNeeded, withoutDeleted } from '@/saving/records'
 import { useSystemSetting } from '@/store/systemSetting'
 import { choices } from '@/utils/choices'
 import { exactSum, toNumber } from '@/utils/numbers'
@@ -9,6 +9,7 @@ import { inTime } from '@/utils/waiting'
 import { namedOf } from '../header/values'
 import { inTurns } from '../inTurns'
 import { askNumberForAll } from '../keypad/batch'
+import { perCustomer, type CustomerChange } from '../perCustomer'
 import { perLine } from '../perLine'
 import { useCursor } from './cursor'
 import { textsFrom, type LineField } from './lineFields'
@@ -16,7 +17,7 @@ import { amountOf, newLine, noOrder, quantityOf, readStyle, renew, styleOf, type
 import type { LineSpec } from './lineSpec'
 import { useServerPrices } from './serverPrices'
 import { fillCells, stockOf } from './stored'
-import type { LineHost, LineSummary } from './types'
+import type { LineHost, LineSummary, OrderLink } from './types'
 
 export type GoodsEditor = ReturnType<typeof useEditor>
 
@@ -148,16 +149,20 @@ export function useEditor(spec: LineSpec, host: LineHost, lines: ShallowRef<Line
     lines.value = lines.value.filter(stillNeeded)
   }
 
+  const orderOf = perCustomer<OrderLink>()
+
   /**
-   * An update leaves an empty link out, and the server would keep the former one. So such a line is deleted and sent as
-   * a new one.
+   * Each line gets the order that it had with the chosen customer, or none. An update leaves an empty link out, and the
+   * server would keep the former one. So such a line is deleted and sent as a new one.
    */
-  function unlinkOrders(): void {
+  function changeOrders(change: CustomerChange): void {
     cursor.leave()
     lines.value = lines.value.flatMap((line) => {
-      if (line.deleted || !line.order.formKey) return line
+      if (line.deleted) return line
+      const order = orderOf(line, change, line.order) ?? noOrder()
+      if (sameKey(order.formKey, line.order.formKey)) return line
       const former = line.saved || line.sent ? [renew(line)] : []
-      line.order = noOrder()
+      line.order = order
       return [...former, line]
     })
   }
@@ -226,7 +231,7 @@ export function useEditor(spec: LineSpec, host: LineHost, lines: ShallowRef<Line
     ...{ add, importLines, replace, chooseOrder, remove, drop, fillAll, write, fold, foldAll, allFolded },
     ...{ askPrices, pricesAreThere, askStock, askAllStock, bringUp },
     startsFolded: () => Boolean(spec.fold) && settings.isBillDetailsFold,
-    unlinkOrders,
+    changeOrders,
     colours: namesFrom(host.colours),
     saleTypes: namesFrom(host.saleTypes),
     grades: namesFrom(host.grades),

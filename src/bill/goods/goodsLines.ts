@@ -149,7 +149,7 @@ export function goodsLines(spec: LineSpec, host: LineHost, saved: LineTables): G
     sent: (sets) => (lines.value = takeBack(lines.value, sets)),
     recover: (formKey) => recover(host, lines.value, formKey),
     reprice: () => editor.askPrices(withoutDeleted(lines.value)),
-    unlinkOrders: editor.unlinkOrders,
+    changeOrders: editor.changeOrders,
     stockChanged: editor.askAllStock,
     printed: {
       rows: (settings) => printRows(spec, lines.value, way(settings)),

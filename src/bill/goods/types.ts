@@ -2,6 +2,7 @@ import type { Asker, Params } from '@/api/comm'
 import type { Row } from '@/utils/rows'
 import type { Named, PartyField } from '../header/types'
 import type { BillLines } from '../lines'
+import type { CustomerChange } from '../perCustomer'
 import type { LineField } from './lineFields'
 
 /** Lines of goods: what the sales screens do with them beyond a bill's own needs. */
@@ -10,8 +11,8 @@ export interface GoodsLines extends BillLines {
   readonly styles: readonly LineSummary[]
   /** The prices of all lines but the deleted ones are asked for again and set, the list prices too. */
   reprice(): Promise<unknown>
-  /** Unties all lines from their orders or shipments. */
-  unlinkOrders(): void
+  /** Unties all lines from the former customer's orders or shipments. */
+  changeOrders(change: CustomerChange): void
 }
 
 export interface LineSummary {

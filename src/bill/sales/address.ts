@@ -8,6 +8,7 @@ import { quoted } from '@/utils/sql'
 import { endingWithAny, unlessAbandoned, useTurns } from '@/utils/waiting'
 import type { TextField } from '../header/types'
 import { perBill } from '../perBill'
+import { changeFields } from '../perCustomer'
 import { inHand } from '../state'
 import type { Bill, Extra } from '../types'
 import { customer, customerOf } from './customer'
@@ -62,13 +63,14 @@ const emptyOnes = ({ data }: Bill, fields: readonly TextField[]) =>
 export const addressOfCustomer = (fields = [address, contact, phone]): Extra => ({
   chosen(bill, { id }, former) {
     if (id !== customer.id) return
-    // The same customer keeps the address that stands there, with what stands beside it.
-    if (sameKey(former.key, customerOf(bill).key)) {
-      return emptyOnes(bill, [address]).length ? fillAddress(bill, fields) : undefined
+    const change = { left: former.key, chosen: customerOf(bill).key }
+    if (!sameKey(change.left, change.chosen)) {
+      // The former customer's address goes with him, also while it is still asked for.
+      turnsOf(bill).next()
+      changeFields(bill, change, former.key ? [address, contact, phone] : fields)
     }
-    // The former customer's address is removed first, whatever becomes of the question.
-    fill(bill, undefined, former.key ? [address, contact, phone] : fields)
-    return fillAddress(bill, fields)
+    // An address that stands there stays, with what stands beside it.
+    return emptyOnes(bill, [address]).length ? fillAddress(bill, fields) : undefined
   },
 })
 

@@ -1,4 +1,3 @@
-import { sameKey } from '@/saving/records'
 import { goodsOf } from '../goods'
 import { partyOf } from '../header/values'
 import type { Bill } from '../types'
@@ -10,7 +9,7 @@ export const customer = pricedCustomer({
   asks: ({ data, lines }) => data.madeHere && lines.count > 0,
   changed(bill, reloads, former) {
     const lines = goodsOf(bill)
-    if (!sameKey(former.key, customerOf(bill).key)) lines.unlinkOrders()
+    lines.changeOrders({ left: former.key, chosen: customerOf(bill).key })
     if (reloads) void lines.reprice()
   },
 })
