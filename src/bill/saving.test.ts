@@ -398,11 +398,16 @@ const update = (table: string, key: string, value: string, columns: Record<strin
     ],
   })
 
-test('an amount received without settlement rows is kept', async () => {
+test('an amount received without settlement rows is kept, also when a row is added and taken off again', async () => {
   const stored = await openStored(addInvoice, 0, sales, 'FApproveState = 0 and FRecvMoney = 0')
   await update('sto_Stock', 'FFormKey', stored.data.formKey, { FRecvMoney: '500' })
   const bill = await reopen(stored)
   await modify(bill)
+  const { add, lines, remove, total } = settlementOf(bill)
+  await add()
+  lines.value[0]!.money = '100'
+  expect(total.value).toBe(100)
+  remove(lines.value[0]!)
   await save(bill)
   expect(last()[0]!.list[0]).toMatchObject({ FRecvMoney: { newValue: '500' } })
 })

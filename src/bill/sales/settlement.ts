@@ -56,11 +56,12 @@ export const settlementOf = perBill((bill) => {
   const list = recordList(recordsOf(bill))
   const accounts = accountsOf(bill)
   /**
-   * A bill made elsewhere can have an amount without rows, which may be unknown. It no longer counts once a row has an
-   * amount.
+   * A bill made elsewhere can have an amount without rows, which may be unknown. It no longer counts once a row is
+   * stored.
    */
   const inHeader = ref<number | undefined>(0)
-  watchEffect(() => void (inHeader.value !== 0 && list.part.count && (inHeader.value = 0)), { flush: 'sync' })
+  const isReplaced = () => inHeader.value !== 0 && list.lines.value.some(({ saved }) => saved)
+  watchEffect(() => void (isReplaced() && (inHeader.value = 0)), { flush: 'sync' })
   const total = computed(() =>
     list.part.count ? exactSum(list.lines.value.map(({ money }) => money)) : inHeader.value,
   )
