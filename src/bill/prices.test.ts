@@ -254,14 +254,18 @@ test('where the server names no price, a new style starts at that of its table a
   expect(prices(bill)).toBe('10.00 8')
 })
 
-test('another style has the price of the former one no longer, where the server names none', async () => {
+test('another style keeps what was typed, but neither price, unit, bed nor stock of the former one', async () => {
   const bill = await begin(addInvoice2)
   asked[0]!.answer({ FPrice: 11 })
   await bill.lines.ready!()
+  Object.assign(lineOf(bill), { stock: [12345] })
+  Object.assign(lineOf(bill).values, { unit: '条', bedNo: '3', openQuantity: '9', remark: '加急' })
   await choose(bill, 'replace', 1)
+  expect(lineOf(bill).stock).not.toContain(12345)
   asked[1]!.answer()
   await bill.lines.ready!()
   expect(prices(bill)).toBe('0 0')
+  expect(lineOf(bill).values).toMatchObject({ unit: '件', bedNo: '', openQuantity: '', remark: '加急' })
 })
 
 test.each([

@@ -92,9 +92,9 @@ export function useEditor(spec: LineSpec, host: LineHost, lines: ShallowRef<Line
       if (!row) return
       if (spec.shape === 'rows') {
         const { style, values } = picked(row)
-        const { listPrice, price } = values
-        Object.assign(line, { style, missing: {} })
-        Object.assign(line.values, { listPrice, price })
+        const { listPrice, price, unit, bedNo, openQuantity } = values
+        Object.assign(line, { style, missing: {}, stock: [] })
+        Object.assign(line.values, { listPrice, price, unit, bedNo, openQuantity })
         line.original.clear()
         return askAll(line)
       }
