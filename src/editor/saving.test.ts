@@ -720,6 +720,14 @@ describe('a style', () => {
     expect(await sizesStored(style.form.record.key)).toEqual(['27'])
   })
 
+  test('keeps its small kind and its sizes when the kinds that it has are tapped again', async () => {
+    const style = await newStyle()
+    await style.choose({ 小类: '牛仔裤' })
+    style.tap('尺码', '27')
+    await style.choose({ 大类: '下装', 小类: '牛仔裤' })
+    expect([style.value('小类'), style.ticked('尺码')]).toMatchObject([{ name: '牛仔裤' }, ['27']])
+  })
+
   test('keeps sizes that bills hold, also out of sight; its copy has rows of its own', async () => {
     const key = await keyIn('Material2.sql', '高腰直筒裤')
     const style = await open(addGoods, '', key)

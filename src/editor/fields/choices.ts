@@ -130,7 +130,9 @@ export async function choose(form: Form, field: ChoiceField): Promise<void> {
   if (waiting) return toast(waiting)
   try {
     const option = await field.ask(form)
-    if (option) await takeOption(form, field, option)
+    const { key, name } = valueOf(form, field)
+    // What follows from a choice stays when the same one is tapped again.
+    if (option && !(name && sameKey(option.key, key))) await takeOption(form, field, option)
   } catch (failure) {
     tellFailure(failure, '读取失败，请检查网络后重试')
   }
