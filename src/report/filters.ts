@@ -1,6 +1,8 @@
+import type { Asker } from '@/api/comm'
 import { loadStaff } from '@/api/records'
 import { approvalStates } from '@/utils/approval'
 import { getMinDate } from '@/utils/dates'
+import { Refusal } from '@/utils/failure'
 import type { Row } from '@/utils/rows'
 import { quoted } from '@/utils/sql'
 import { termOf } from './condition'
@@ -55,11 +57,11 @@ export const sizes = (column = 'FSizeName', more?: Partial<PickFilter>) =>
 export const suppliers = (column = 'FOrganName', more?: Partial<PickFilter>) =>
   customers(column, { label: '供应商', picker: '/pages-devovi/base/suppiler', ...more })
 
-/** Picked from these names, or from rows that are loaded; where that fails a text can still be typed. */
+/** Picked from these names, or from rows that are loaded; where the server has none a text can still be typed. */
 export const fromList = (
   label: string,
   column: string,
-  list: readonly string[] | (() => Promise<Row[]>),
+  list: readonly string[] | ((asker: Asker) => Promise<Row[]>),
 ): PickFilter => ({
   kind: 'pick',
   label,
@@ -67,10 +69,17 @@ export const fromList = (
   picker: '/pages-devovi/base/select',
   params: async () => ({
     title: `选择${label}`,
-    list: typeof list === 'function' ? await list().catch(() => []) : list.map((name) => ({ FName: name, FKey: name })),
+    list: typeof list === 'function' ? await unlessRefused(list) : list.map((name) => ({ FName: name, FKey: name })),
   }),
   take: 'FName',
 })
+
+/** Nobody is told of a refusal, because a message would keep the picker closed. */
+const unlessRefused = (load: (asker: Asker) => Promise<Row[]>) =>
+  load({ callerTellsRefusal: true }).catch((failure: unknown) => {
+    if (failure instanceof Refusal) return []
+    throw failure
+  })
 
 export const stores = (column = 'FStoreName', more?: Partial<PickFilter>): PickFilter => ({
   kind: 'pick',

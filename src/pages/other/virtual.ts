@@ -3,8 +3,8 @@ import { fromList } from '@/report/filters'
 import type { ReportColumn } from '@/report/types'
 
 /** What the three reports of the virtual inventory share. */
-export const smallKinds = fromList('小类', 'FSKindName', () =>
-  query('GetSmallKindList.Sql', 'IPHONE_Comm', { $rep_condi$: ' and 1=1' }),
+export const smallKinds = fromList('小类', 'FSKindName', (asker) =>
+  query('GetSmallKindList.Sql', 'IPHONE_Comm', { $rep_condi$: ' and 1=1' }, asker),
 )
 export const seasons = fromList('季节', 'FSeasonName', ['春', '夏', '秋', '冬'])
 export const virtualStates = fromList('虚拟状态', 'FXnkcStateName', ['有库存', '无库存', '负库存'])
