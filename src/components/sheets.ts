@@ -36,15 +36,13 @@ export async function openSheet<Answer>(load: () => Promise<{ default: Component
 interface Choices {
   title?: string
   current?: string
-  /** The list has been loaded. If it is empty, that isn't the network's fault, and the message says so. */
-  loaded?: true
 }
 
 /** A sheet of entries; gives the position of the chosen one. */
-export const chooseOne = async (labels: readonly string[], { title, current, loaded }: Choices = {}) =>
+export const chooseOne = async (labels: readonly string[], { title, current }: Choices = {}) =>
   labels.length
     ? openSheet<number>(() => import('./ChoiceSheet.vue'), { labels, title, current })
-    : void toast(loaded ? `没有可选的${title ?? '内容'}` : '没有可选的内容，请检查网络后重试')
+    : void toast(`没有可选的${title ?? '内容'}`)
 
 interface Days {
   title?: string

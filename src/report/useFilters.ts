@@ -19,7 +19,7 @@ export function useFilters(filters: readonly Filter[]) {
     const { label, options } = filter
     const names = await choicesOf(filter, async () => options(values))
     if (!names) return undefined
-    const at = await chooseOne(names, { title: label, current: textOf(label), loaded: true })
+    const at = await chooseOne(names, { title: label, current: textOf(label) })
     return at === undefined ? undefined : { list: [names[at]!] }
   }
 

@@ -5,6 +5,7 @@ import { readToShow } from '@/screens/reading'
 import type { KnownRoute } from '@/screens/routes'
 import { approvalStates } from '@/utils/approval'
 import type { Choices } from '@/utils/choices'
+import { tellFailure } from '@/utils/failure'
 import { takesPresets } from '../state'
 import type { Bill, Check } from '../types'
 import type { DateField, Named, PartyField, ShownField, TextField } from './types'
@@ -79,15 +80,15 @@ export function listed({ list, presetsFirst, ...declared }: Listed): PartyField 
   return field
 }
 
-/** Waits for a list that the user has asked for. Gives undefined if he has gone on without it. */
-export const itemsOf = <One>({ ready, items }: Choices<One>): Promise<One[] | undefined> =>
-  readToShow('加载中...', ready).then(
+/** Waits for a list that the user has asked for. Gives undefined if it is lost, or he has gone on without it. */
+export const itemsOf = <One>({ loaded, items }: Choices<One>, title: string): Promise<One[] | undefined> =>
+  readToShow('加载中...', loaded).then(
     () => items.value,
-    () => undefined,
+    (failure: unknown) => tellFailure(failure, `${title}加载失败，请重试`),
   )
 
 export async function chooseNamed(list: Choices<Named>, title: string, current?: string) {
-  const items = await itemsOf(list)
+  const items = await itemsOf(list, title)
   if (!items) return undefined
   const names = items.map(({ name }) => name)
   const at = await chooseOne(names, { title, current })

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import type { ChangeSet } from '@/api/comm'
 import { loadAttributes } from '@/api/records'
-import { alert, ask } from '@/components/dialogs'
+import { alert, ask, toast } from '@/components/dialogs'
 import bankOpening from '@/pages-bill/bankPeriod/add_bank_period'
 import currentOpening from '@/pages-bill/currentPeriod/add_current_period'
 import expense from '@/pages-bill/expense/add_expense'
@@ -11,10 +11,11 @@ import payment from '@/pages-bill/payment/add_payment'
 import receipt from '@/pages-bill/receipt/add_receipt'
 import slip from '@/pages-bill/storageSlip/add_storage_slip'
 import { useCommon } from '@/store/common'
-import { answerDialogs, companyForEach, type Company } from '../../../tests/company'
+import { answerDialogs, companyForEach, type Company, type Fate } from '../../../tests/company'
 import { audit } from '../actions'
 import { createBill } from '../bill'
 import type { EntryScreen } from '../entryScreen'
+import type { PartyField } from '../header/types'
 import { namedOf } from '../header/values'
 import type { Key } from '../keypad/keys'
 import { modify } from '../life'
@@ -205,4 +206,17 @@ test.each([
   const bill = blank(screen)
   await loadBill(bill, first.data.formKey)
   expect(bill.data.incomplete).toBe('单据未完整加载，请重新打开')
+})
+
+test.each<[string, Fate, string[]]>([
+  ['empty', 'answered', ['没有可选的收款账户']],
+  ['lost', 'lost', ['收款账户加载失败，请重试']],
+  ['refused', 'refused', []],
+])('who taps a field whose list is %s reads just that', async (_, fate, told) => {
+  company.habits.push({ gives: (rows, file) => (/^Account\./.test(file) ? [] : rows) })
+  company.fate = (_, body) => (JSON.stringify(body).includes('Account.Sql') ? fate : 'answered')
+  const bill = blank(receipt)
+  const field = bill.declared.header.find(({ id }) => id === 'account') as PartyField
+  expect(await field.choose(bill)).toBeUndefined()
+  expect(vi.mocked(toast).mock.calls).toEqual(told.map((text) => [text]))
 })

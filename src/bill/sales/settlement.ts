@@ -71,11 +71,11 @@ export const settlementOf = perBill((bill) => {
     // The second of two quick taps doesn't add a second row.
     if (performance.now() - added < 200) return
     added = performance.now()
-    const items = await itemsOf(accounts)
+    const items = await itemsOf(accounts, '结算账户')
     if (!items || !may(bill, 'edit')) return
     const [account] = items
     if (account) list.add({ account, money: '', remark: '' })
-    else toast('结算账户加载失败，请稍后重试')
+    else toast('没有可选的结算账户')
   }
 
   return { ...list, add, accounts, total, inHeader, readOnly: () => !may(bill, 'edit') }

@@ -84,7 +84,7 @@ export function choice(declared: FieldLook & Choosing & Source): ChoiceField {
     async ask(form) {
       const offered = typeof options === 'function' ? await options(form) : options
       const names = offered.map(({ name }) => name)
-      const at = await chooseOne(names, { title: look.label, current: valueOf(form, field).name, loaded: true })
+      const at = await chooseOne(names, { title: look.label, current: valueOf(form, field).name })
       return at === undefined ? undefined : offered[at]
     },
     ...look,
