@@ -7,9 +7,10 @@ import { globalData, type UserInfo } from '../src/store/login'
 
 /**
  * lost: it never arrives. unanswered: the server does it, and the answer gets lost. blocked: a proxy answers.
- * refused: the server doesn't do it, and says so. twice: the phone sends it again, and hears what becomes of that.
+ * refused: the server doesn't do it, and says so. broken: it can't, and its error status brings the reason. twice: the
+ * phone sends it again, and hears what becomes of that.
  */
-export type Fate = 'answered' | 'lost' | 'unanswered' | 'blocked' | 'refused' | 'twice'
+export type Fate = 'answered' | 'lost' | 'unanswered' | 'blocked' | 'refused' | 'broken' | 'twice'
 
 /**
  * A practice company behind the app's own calls, for unit tests without a browser. The test file mocks
@@ -37,6 +38,7 @@ export async function openCompany() {
     if (fate === 'lost') throw new Error('lost')
     if (fate === 'blocked') return { status: 200, data: { message: 'blocked' } }
     if (fate === 'refused') return { status: 200, data: { __result: 1, __msg: '(1)refused' } }
+    if (fate === 'broken') return { status: 500, data: { message: 'disk full' } }
     if (fate === 'twice') await client.post(route, content)
     const call = client.post(route, content)
     calls.push(call)

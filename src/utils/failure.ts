@@ -20,8 +20,8 @@ export class Failure extends Error {
   }
 }
 
-/** The server said no to this request. It may have done an earlier copy of it. */
-export class Refusal extends Failure {
+/** The server has given its reason. It may have done an earlier copy of the request. */
+export class Explained extends Failure {
   override isTold = false
 
   tell(): void {
@@ -29,6 +29,9 @@ export class Refusal extends Failure {
     this.isTold = true
   }
 }
+
+/** The server said no to this request, and not that something went wrong with it. */
+export class Refusal extends Explained {}
 
 const ownFault = '操作未完成，请重试'
 

@@ -1,6 +1,6 @@
 import { alert } from '@/components/dialogs'
 import { send, type HttpReply } from '@/platform/http'
-import { Failure, Refusal, abandoned, noAnswer, timedOut } from './failure'
+import { Explained, Failure, Refusal, abandoned, noAnswer, timedOut } from './failure'
 import { figureOf } from './numbers'
 import { logReply, logRequest } from './requestLog'
 
@@ -113,7 +113,7 @@ function judge(reply: HttpReply, { signal, quiet, callerTellsRefusal }: Options)
     case 504:
       throw timedOut()
     default:
-      throw new Failure(String(body?.message || '请求失败，请重试'))
+      throw body?.message ? new Explained(String(body.message)) : new Failure('请求失败，请重试')
   }
 }
 
