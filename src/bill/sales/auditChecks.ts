@@ -2,7 +2,7 @@ import { query } from '@/api/comm'
 import { alert, ask, whileLoading } from '@/components/dialogs'
 import { tellFailure } from '@/utils/failure'
 import { exactSum, shownText, toNumber } from '@/utils/numbers'
-import type { Row } from '@/utils/rows'
+import { storedFigure, type Row } from '@/utils/rows'
 import { quoted } from '@/utils/sql'
 import { goodsOf } from '../goods'
 import type { Bill } from '../types'
@@ -43,12 +43,14 @@ export async function withinPrices(bill: Bill, limit: keyof typeof limits): Prom
         $rep_MaterialKey$: quoted(style.key),
       })
       if (!row) continue
-      const [overall, own] = columns.map((column) => toNumber(row[column])) as [number, number]
-      const isOdd = limit === 'highest' ? price < overall || price < own : price > overall || price > own
-      if (isOdd) {
+      // Nobody has bought the style yet, or not this customer: then there is no limit.
+      const found = columns.map((column) => storedFigure(row, column))
+      const isOdd = (one: string) => (limit === 'highest' ? price < toNumber(one) : price > toNumber(one))
+      if (found.some((one) => one && isOdd(one))) {
+        const [overall, own] = found.map((one) => one || '无')
         texts.push(
-          `款号${style.name}(${style.code})本单单价: ${shownText(price)}, 该款${word}价格: ${shownText(overall)}` +
-            `, 该款在该客户中${word}价格: ${shownText(own)};\n`,
+          `款号${style.name}(${style.code})本单单价: ${shownText(price)}, 该款${word}价格: ${overall}` +
+            `, 该款在该客户中${word}价格: ${own};\n`,
         )
       }
     }
