@@ -4,7 +4,7 @@ import { toNumber } from '@/utils/numbers'
 import { finished } from '@/utils/typedNumbers'
 import { isEmpty, setValue, valueOf } from './form'
 import { typedNumber, type TextField } from './fields/texts'
-import { isUnlisted, type TickField } from './fields/ticks'
+import type { TickField } from './fields/ticks'
 import type { Check, ColumnField, Declaration } from './types'
 
 export const need =
@@ -12,12 +12,14 @@ export const need =
   (form) =>
     isEmpty(form, field) ? text : undefined
 
-/** `tell` shows the text, where the page's own message isn't the right one. */
+/**
+ * Stored ticks count though the list no longer offers them. `tell` shows the text, where the page's own message isn't
+ * the right one.
+ */
 export const needTick =
   (field: TickField, text: string, tell?: (text: string) => unknown): Check =>
   (form) => {
-    const isTicked = valueOf(form, field).some(({ ticked, place }) => ticked && place === 'shown')
-    if (isTicked || isUnlisted(form, field)) return undefined
+    if (valueOf(form, field).some(({ ticked, place }) => ticked && place !== 'left')) return undefined
     return tell ? () => tell(text) : text
   }
 

@@ -32,6 +32,7 @@ export const modify = (form: Form) => void (form.editing = true)
 export function copyAsNew(form: Form): void {
   if (form.editing) return toast('请先保存')
   const { code, name } = form.declared
+  for (const [field, value] of form.values) if (field.copied) setValue(form, field, field.copied(value))
   for (const field of [code, name]) setValue(form, field, `${valueOf(form, field)}-1`)
   Object.assign(form, newIdentity(form.storedValues))
 }

@@ -749,6 +749,29 @@ describe('a style', () => {
     expect(await sizesStored(key)).toHaveLength(6)
   })
 
+  test('can be changed once all its sizes have left their group; its copy needs others', async () => {
+    const { form, press } = await newStyle()
+    await press('保存')
+    const { groups, putSize } = await openSizeGroups()
+    for (const at of [0, 1]) await putSize(groups[0]!, at, undefined)
+    const style = await open(addGoods, '', form.record.key)
+    expect(style.ticked('尺码')).toEqual([])
+    await style.press('修改')
+    await style.press('保存')
+    expect(alert).not.toHaveBeenCalled()
+    expect(await sizesStored(form.record.key)).toEqual(['S', 'M'])
+
+    await style.press('复制新增')
+    await style.press('保存')
+    expect(alert).toHaveBeenCalledExactlyOnceWith('请至少选择一个尺码', { confirm: '好的' })
+    style.tap('尺码', 'L')
+    await style.press('保存')
+    await style.press('修改')
+    await style.press('保存')
+    expect(alert).toHaveBeenCalledOnce()
+    expect(await sizesStored(style.form.record.key)).toEqual(['L'])
+  })
+
   test('keeps its kinds when the sizes of another fail to arrive', async () => {
     const style = await newStyle()
     company.fate = () => 'lost'

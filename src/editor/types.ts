@@ -86,6 +86,8 @@ export interface Field<Value = unknown> extends FieldLook {
   read(stored: StoredRecord, asker: Asker): Value | undefined | Promise<Value | undefined>
   /** What the next new record starts with, where that isn't `blank`. */
   next?(value: Value): Value
+  /** What a copy of the record takes over, where that isn't all. */
+  copied?(value: Value): Value
   /** The value as a save sends it and then shows it, where that isn't just what was typed. */
   settled?(value: Value): Value
   /** `settled` is for typed values alone: one that the server gave stays as it is, and an update leaves it out. */

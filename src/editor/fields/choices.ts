@@ -122,7 +122,7 @@ export const nameOf = (field: ChoiceField) => (form: Form) =>
   isUnseen(form, field) ? undefined : valueOf(form, field).name
 
 /** Says why the field has nothing to choose yet; empty when it has. */
-export const waitingOf = (form: Form, { after }: ChoiceField) => (after && isEmpty(form, after.field) ? after.text : '')
+export const waitingOf = (form: Form, { after }: Choosing) => (after && isEmpty(form, after.field) ? after.text : '')
 
 /** Runs when the user taps the field. */
 export async function choose(form: Form, field: ChoiceField): Promise<void> {

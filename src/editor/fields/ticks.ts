@@ -4,7 +4,7 @@ import { plainKey, sameKey } from '@/saving/records'
 import { flagIn, type Row } from '@/utils/rows'
 import { setValue, storedValueOf, valueOf } from '../form'
 import type { Field, FieldLook, Form, StoredRecord } from '../types'
-import type { Option } from './choices'
+import type { ChoiceField, Option } from './choices'
 import TickList from './TickList.vue'
 
 export interface Tick extends Option {
@@ -15,7 +15,7 @@ export interface Tick extends Option {
   place: 'shown' | 'left' | 'unseen'
 }
 
-interface Listing {
+interface Listing extends Pick<ChoiceField, 'after'> {
   /** Has a button 全选. */
   all?: true
 }
@@ -55,6 +55,7 @@ export function ticks({ options, from, preset, keptForNext, ...look }: DeclaredT
       return ticksWithPreset(typeof options === 'function' ? await options(stored.row, asker) : options, known)
     },
     next: keptForNext && ((list) => list),
+    copied: (list) => list.filter(({ place }) => place === 'shown'),
     settled: (list) => list.filter(({ place, locked }) => place !== 'left' || locked),
     plain: (list) => list.flatMap(({ ticked, key }) => (ticked ? plainKey(key) : [])).sort(),
     catchUp: (form, stored) => keepLocked(form, field, stored),

@@ -10,7 +10,7 @@ import { copyingPage } from '@/editor/pages'
 import type { Declaration } from '@/editor/types'
 import * as common from './records/articles'
 import { styles } from './records/lists'
-import { coloursOf, loadVariants, offerSizes, sizes, variantRows } from './records/variants'
+import { coloursOf, loadVariants, offerSizes, sizesOf, variantRows } from './records/variants'
 
 const name = text(common.nameLine)
 const mnemonic = text(common.mnemonicLine)
@@ -42,7 +42,7 @@ async function declare(asker: Asker): Promise<Declaration> {
   const lists = await loadAttributes(asker)
   const { unit, bigKind, smallKind, year, season } = common.attributeFields(lists, {
     required: true,
-    onSmallKindChosen: offerSizes,
+    onSmallKindChosen: (form, kind) => offerSizes(form, sizes, kind),
   })
   const sexes = optionsOf(lists.SexList, 'FTypeIndex')
   const sex = choice({
@@ -54,6 +54,7 @@ async function declare(asker: Asker): Promise<Declaration> {
   const brand = common.attribute('品牌', 'FBrand', lists.BrandList)
   const designer = common.attribute('设计师', 'FDesignMan', lists.DesignerList)
   const colours = coloursOf(lists.ColorList)
+  const sizes = sizesOf(smallKind)
   return {
     ...common.article,
     name,
@@ -66,7 +67,7 @@ async function declare(asker: Asker): Promise<Declaration> {
     async load(key, asker) {
       const [[row], lists] = await Promise.all([
         common.loadArticle('MaterialInfoEdit.Sql', key, asker),
-        loadVariants(key, colours, asker),
+        loadVariants(key, colours, sizes, asker),
       ])
       return row && { row, lists }
     },
@@ -100,7 +101,7 @@ async function declare(asker: Asker): Promise<Declaration> {
       FBrandKey: { whenSet: brand },
       FDesignManKey: { whenSet: designer },
     },
-    details: [variantRows(colours)],
+    details: [variantRows(colours, sizes)],
     log: { module: 11010901, heading: '【货品】', prices: Object.values(prices) },
     another: '货品',
   }

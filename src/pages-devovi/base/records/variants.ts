@@ -2,7 +2,7 @@ import { query, type Asker } from '@/api/comm'
 import { unlessGivenUp } from '@/components/dialogs'
 import { recordKey } from '@/editor/columns'
 import { tickedRows } from '@/editor/details'
-import { optionsOf, type Option } from '@/editor/fields/choices'
+import { optionsOf, type ChoiceField, type Option } from '@/editor/fields/choices'
 import { offerOptions, ticks, type Tick, type TickField } from '@/editor/fields/ticks'
 import type { Field, Form } from '@/editor/types'
 import { listsIn, type Row } from '@/utils/rows'
@@ -13,24 +13,25 @@ import { loadArticle } from './articles'
 
 const list = { required: true, all: true, from: { item: 'FKey', rowKey: 'FMasterKey', locked: 'FUseFlag' } } as const
 
-async function sizesOf(smallKind: unknown, asker: Asker): Promise<Option[]> {
+async function readSizes(smallKind: unknown, asker: Asker): Promise<Option[]> {
   const params = { $rep_SKindKey$: quoted(smallKind) }
   return smallKind ? optionsOf(await query('GetSizeListOfSmallKind.Sql', 'IPHONE_Comm', params, asker)) : []
 }
 
 export const coloursOf = (rows?: Row[]) => ticks({ ...list, label: '颜色', options: optionsOf(rows) })
 
-export const sizes = ticks({
-  ...list,
-  label: '尺码',
-  hint: '请先选择小类',
-  options: (row, asker) => sizesOf(row.FSKindKey, asker),
-})
+export const sizesOf = (smallKind: ChoiceField) =>
+  ticks({
+    ...list,
+    label: '尺码',
+    after: { field: smallKind, text: '请先选择小类' },
+    options: (row, asker) => readSizes(row.FSKindKey, asker),
+  })
 
-export const offerSizes = async (form: Form, smallKind: Option) =>
-  offerOptions(form, sizes, await unlessGivenUp('加载中...', (signal) => sizesOf(smallKind.key, { signal })))
+export const offerSizes = async (form: Form, sizes: TickField, smallKind: Option) =>
+  offerOptions(form, sizes, await unlessGivenUp('加载中...', (signal) => readSizes(smallKind.key, { signal })))
 
-export async function loadVariants(key: string, colours: TickField, asker: Asker) {
+export async function loadVariants(key: string, colours: TickField, sizes: TickField, asker: Asker) {
   const [row = {}] = await loadArticle('GetSelAndUseColorSize.Sql', key, asker)
   const stored = listsIn(row, 'SelUseColorSizeList')
   return new Map<Field, Row[]>([
@@ -48,7 +49,7 @@ const columnsOf = (FKind: string) => (tick: Tick) => ({
   FClosed: '0',
 })
 
-export const variantRows = (colours: TickField) =>
+export const variantRows = (colours: TickField, sizes: TickField) =>
   tickedRows({
     table: 'Bas_RList',
     sorted: false,
