@@ -52,7 +52,8 @@ export async function mayLeave(bill: Bill): Promise<boolean> {
 }
 
 export const mayForget = async ({ data }: Bill): Promise<boolean> =>
-  !data.mayBeSaved || ask({ text: '当前单据可能已保存，请先在列表中查看，以免重复录入。确定离开吗？' })
+  !data.mayBeSaved ||
+  ask({ text: '当前单据可能已保存，但之后的修改不会保存。请先在列表中查看，以免重复录入。确定离开吗？' })
 
 /**
  * Leaves out parties that have a key and no name, such as a salesman who has left: nobody would see that they were
