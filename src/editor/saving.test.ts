@@ -1,4 +1,5 @@
 import { describe, expect, test, vi } from 'vitest'
+import { h, render } from 'vue'
 import { getUUID, type ChangeSet, type QueryEnvelope } from '@/api/comm'
 import { alert, ask, toast } from '@/components/dialogs'
 import { chooseOne } from '@/components/sheets'
@@ -20,6 +21,7 @@ import { answerDialogs, companyForEach, type Company } from '../../tests/company
 import type { EditorRoute } from './editorScreen'
 import { choose, day, type ChoiceField } from './fields/choices'
 import { setPicture, type PictureField } from './fields/pictures'
+import TickList from './fields/TickList.vue'
 import { setTicks, type TickField } from './fields/ticks'
 import { fieldsOf, setValue, valueOf } from './form'
 import { openForm } from './life'
@@ -770,6 +772,19 @@ describe('a style', () => {
     await style.press('保存')
     expect(alert).toHaveBeenCalledOnce()
     expect(await sizesStored(style.form.record.key)).toEqual(['L'])
+  })
+
+  test('says why it has no sizes to tick', async () => {
+    company.habits.push({ gives: (rows, file) => (file.startsWith('GetSizeListOfSmallKind') ? [] : rows) })
+    const { form, field, choose } = await open(addGoods)
+    const place = document.createElement('div')
+    const says = () => {
+      render(h(TickList, { form, field: field<TickField>('尺码') }), place)
+      return place.textContent
+    }
+    expect(says()).toBe('尺码请先选择小类')
+    await choose({ 大类: '下装' })
+    expect(says()).toBe('尺码没有可选的尺码')
   })
 
   test('keeps its kinds when the sizes of another fail to arrive', async () => {
