@@ -4,6 +4,8 @@ import { clerkForEach, type Clerk } from './clerk'
 let clerk: Clerk
 clerkForEach((opened) => (clerk = opened))
 
+declare const stack: typeof import('@/screens/stack')
+
 test('an order is taken, shipped in part by import, and some of it comes back', async () => {
   await clerk.menu('销售', '订单')
   await clerk.choose('客户', '温州')
@@ -104,4 +106,36 @@ test('a shipment moves stock once it is audited; it is copied, opened again and 
   await clerk.says('删除成功')
   await card.waitFor()
   expect(await clerk.screen().locator('article').filter({ hasText: copy }).count()).toBe(0)
+})
+
+test('addresses and remarks of stored bills are seen to their end, line by line', async () => {
+  const text = '萧山区新塘街道南秀路服装市场三期12楼\n货梯旁1208室，晚上八点前送到'
+  await clerk.page.route(/db_query/, async (route) => {
+    const response = await route.fetch()
+    const json = JSON.stringify(await response.json(), (name, value: unknown) =>
+      /^(FRemark|FDeliveryAddr)$/i.test(name) ? text : value,
+    )
+    await route.fulfill({ response, body: json })
+  })
+  const read = () =>
+    clerk
+      .screen()
+      .locator('output')
+      .filter({ hasText: '萧山' })
+      .evaluateAll((places) =>
+        (places as HTMLElement[])
+          .filter(({ scrollWidth, clientWidth }) => scrollWidth <= clientWidth)
+          .map(({ innerText }) => innerText),
+      )
+  for (const [list, bill, places] of [
+    // The one with a settlement.
+    ['/pages-devovi/sale/invoice_list?kind=1003', '上海七浦', 5],
+    ['/pages-devovi/sale/invoice_list?kind=3923', '武汉', 4],
+    ['/pages-bill/receipt/receipt', '武汉', 2],
+  ] as const) {
+    await clerk.page.evaluate((list) => void stack.open(list), list)
+    await clerk.screen().locator('article').filter({ hasText: bill }).first().getByText('打开单据').tap()
+    await clerk.screen().getByText('拓展').tap()
+    await expect.poll(read).toEqual(Array(places).fill(text))
+  }
 })

@@ -78,7 +78,7 @@ export const settlementOf = perBill((bill) => {
     else toast('没有可选的结算账户')
   }
 
-  return { ...list, add, accounts, total, inHeader, readOnly: () => !may(bill, 'edit') }
+  return { ...list, add, accounts, total, inHeader, readOnly: () => !may(bill, 'edit'), saved: () => !inHand(bill) }
 })
 
 export function settledMoney(bill: Bill): string | undefined {
