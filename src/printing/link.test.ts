@@ -124,6 +124,15 @@ it.each(['fails', 'hangs'] as const)('a device whose connect %s is not the chose
   expect(globalData.bleDevice).toEqual({})
 })
 
+it('chooses the printer tapped last, however long the one before takes to let go', async () => {
+  await ended(link.choose(device))
+  phone.hangs.add('disconnect')
+  const first = ended(link.choose({ ...device, deviceId: 'q' }))
+  await ended(link.choose({ ...device, deviceId: 'r' }))
+  await first
+  expect(link.chosen()).toBe('r')
+})
+
 it('leaves Android two seconds before it asks a lasting connection for its services', async () => {
   void link.choose(device)
   await vi.advanceTimersByTimeAsync(1999)

@@ -49,10 +49,12 @@ export function createLink(central: BleCentral) {
 
   /** Remembers the printer. In the mode "single" it connects, too. */
   async function choose({ deviceId, name = '' }: Device): Promise<void> {
-    await search.stop()
-    await release()
     globalData.bleDevice = { deviceId, deviceName: name }
     reconnected = 0
+    await search.stop()
+    await release()
+    // The former printer can take long to let go.
+    if (deviceId !== chosen()) throw new NoLongerChosen('链接失败')
     if (single()) await ready()
   }
 
