@@ -1,4 +1,4 @@
-import { afterEach, expect, test } from 'vitest'
+import { afterEach, expect, test, vi } from 'vitest'
 import { openClerk, type Clerk } from './clerk'
 import { nativeSide, type System } from './nativeSide'
 
@@ -49,7 +49,14 @@ test.each<[System, string, string]>([
     await clerk.says(`请在手机设置中允许本应用使用${permission}`)
     bluetooth.initialize = initialize!
 
+    const { connect } = bluetooth
+    const connected = vi.spyOn(bluetooth, 'connect').mockImplementationOnce(async (options) => {
+      await page.getByRole('button', { name: '仓库打印机 连接中...' }).tap({ force: true })
+      return connect!(options)
+    })
     await choosePrinter('仓库打印机')
+    // On Android the first try fails.
+    expect(connected).toHaveBeenCalledTimes(system === 'android' ? 2 : 1)
     await print()
     await print()
     await native.restartBluetooth()
