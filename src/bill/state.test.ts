@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { alert, ask, busyWith, toast } from '@/components/dialogs'
-import { chooseOne } from '@/components/sheets'
+import { chooseDateTime, chooseOne } from '@/components/sheets'
 import addExpense from '@/pages-bill/expense/add_expense'
 import addPayment from '@/pages-bill/payment/add_payment'
 import addReceipt from '@/pages-bill/receipt/add_receipt'
@@ -12,6 +12,8 @@ import { answerDialogs, companyForEach, type Company } from '../../tests/company
 import { audit, cloudPrint, remove } from './actions'
 import { createBill } from './bill'
 import type { EntryScreen } from './entryScreen'
+import { changeDate } from './header/dates'
+import { date } from './header/fields'
 import { handler } from './header/staff'
 import { beginFirst, cancel, modify } from './life'
 import { loadBill } from './loading'
@@ -181,6 +183,12 @@ test('a payment is saved without the salesman whom a lost staff list would have 
   Object.assign(line!.texts, { amount: '5' })
   expect(await save(bill)).toBe(true)
   expect(bill.data.parties.salesman).toMatchObject({ key: '' })
+})
+
+test('a company that limits no date of its bills is offered a hundred years', async () => {
+  useCommon().systemParams[13602] = { FName: '', FValue: 999_999 }
+  await changeDate(blank(addInvoice), date)
+  expect(vi.mocked(chooseDateTime).mock.lastCall![1].min).toBe(`${new Date().getFullYear() - 100}-01-01`)
 })
 
 test('the keypad leaves with the line that it types into', async () => {

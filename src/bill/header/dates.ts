@@ -38,7 +38,8 @@ export async function changeDate(bill: Bill, field: DateField): Promise<void> {
     data.picked.push(field.id)
     return
   }
-  const earliest = daysBack(systemParam(13602, 0))
+  // A company that sets no limit has 999999 there, which no wheel can show.
+  const earliest = daysBack(Math.min(systemParam(13602, 0), 36_500))
   const min = `${earliest.slice(0, 4)}-01-01`
   const chosen = await chooseDateTime(data.date, { min, max: `${year}-12-31` })
   if (!chosen) return
