@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { alert, toast } from '@/components/dialogs'
 import { changePassword } from '@/pages/mine/personal'
 import { secrets } from '@/platform/secrets'
 import { storage } from '@/platform/storage'
@@ -81,6 +82,20 @@ test.each([
   expect(routes()).toEqual([home, bill, firstRoute])
   expect(state()).toBe(before)
   expect([...meanwhile]).toEqual([own])
+})
+
+test.each([
+  ['GetSysParameterValue', 'refused', '参数异常，请更新系统参数设置'],
+  ['SysModuleAuthorization', 'refused', '权限获取异常，请联系启澜软件'],
+  ['GetSysParameterValue', 'lost', '服务器连接失败，请稍后重试'],
+  ['SysModuleAuthorization', 'lost', '服务器连接失败，请稍后重试'],
+] as const)('a login whose %s is %s ends with "%s"', async (file, fate, told) => {
+  vi.clearAllMocks()
+  company.fate = (_, body) => (JSON.stringify(body).includes(file) ? fate : 'answered')
+  await enter('xiaoli')
+  const said = [...vi.mocked(toast).mock.calls, ...vi.mocked(alert).mock.calls].map(([text]) => text)
+  expect(said.at(-1)).toBe(told)
+  expect(routes()).toEqual([firstRoute])
 })
 
 test('a new password is that of who is logged in here, whoever has logged in beside him', async () => {

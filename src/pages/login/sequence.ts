@@ -80,7 +80,7 @@ async function readLogin({ userCode }: LoginForm, user: Row, access: Access): Pr
   const key = String(user.FKey)
   // The user "system" holds every right.
   const isSystem = userCode === 'system'
-  const permissions = isSystem ? 'system' : await loadPermissions(key, access).catch(() => undefined)
+  const permissions = isSystem ? 'system' : await loadPermissions(key, access).catch(unlessLost)
   const userInfo = { ...recordOf(user), ...(isSystem ? systemRole : await readRole(key, access)) }
   const params = await readParams(access)
   if (!params) return void alert('参数异常，请更新系统参数设置')
@@ -143,9 +143,14 @@ async function readParams(access: Access): Promise<Record<string, SystemParam> |
   try {
     const [row] = await query('GetSysParameterValue.Sql', 'IPHONE_Comm', undefined, undefined, access)
     return systemParamsIn(String(row?.FSysParamVal))
-  } catch {
-    return undefined
+  } catch (failure) {
+    return unlessLost(failure)
   }
+}
+
+/** Only a server that has answered can be blamed for what is missing. */
+function unlessLost(failure: unknown): undefined {
+  if (failure instanceof Failure && failure.unanswered) throw failure
 }
 
 /** Has the server bring its tables up to the edition. The login goes on even if that fails. */
