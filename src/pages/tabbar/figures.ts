@@ -45,10 +45,13 @@ export function useFigures() {
   ]
 
   let newestLoad = 0
-  async function load(): Promise<void> {
+  /** Gives whether all have come. */
+  async function load(): Promise<boolean> {
     const mine = ++newestLoad
     const ends = await Promise.allSettled(loads.map((one) => one()))
-    if (mine === newestLoad) failed.value = ends.some(({ status }) => status === 'rejected')
+    const haveCome = ends.every(({ status }) => status === 'fulfilled')
+    if (mine === newestLoad) failed.value = !haveCome
+    return haveCome
   }
 
   return { totals, goods, customers, failed, load, loadGoods: () => void loadGoods().catch(() => {}) }

@@ -13,7 +13,7 @@ vi.mock('@/components/dialogs', () => ({ alert: vi.fn(), toast: vi.fn(), loading
 test.each([
   ['GetCrop.sql', 'answered', () => useFigures().load()],
   ['GetCrop.sql', 'refused', () => useFigures().load()],
-  ['SysModuleAuthorization.Sql', 'answered', () => synchronise(async () => {})],
+  ['SysModuleAuthorization.Sql', 'answered', () => synchronise(async () => true)],
 ] as const)('%s, %s after the next login, says nothing and changes nothing', async (file, fate, ask) => {
   setActivePinia(createPinia())
   const company = await openCompany()

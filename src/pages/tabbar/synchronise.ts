@@ -7,11 +7,13 @@ import { tellFailure } from '@/utils/failure'
 import { digits } from '@/utils/sql'
 
 /** Brings the server's tables up to the edition, and reads the user's rights and the desktop's figures anew. */
-export async function synchronise(loadFigures: () => Promise<void>): Promise<void> {
-  const endWait = loading('同步中...', sessionSignal())
+export async function synchronise(loadFigures: () => Promise<boolean>): Promise<void> {
+  const session = sessionSignal()
+  const endWait = loading('同步中...', session)
   try {
-    await Promise.all([updateTables(), reloadRights(), loadFigures()])
-    toast('同步成功!', 'success')
+    const [haveCome] = await Promise.all([loadFigures(), updateTables(), reloadRights()])
+    if (haveCome) toast('同步成功!', 'success')
+    else if (!session.aborted) toast('部分数据未能更新，请稍后重试')
   } catch (failure) {
     tellFailure(failure, '无法确认同步是否完成，请稍后重试')
   } finally {
