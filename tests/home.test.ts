@@ -85,9 +85,16 @@ test('a new bill starts with its defaults; saved, it takes attachments; audited,
   expect(shared.suggestedFilename()).toContain('温州')
 })
 
-test('a nickname that was changed while the personal centre loads stays', async () => {
+test('the personal centre says that it couldn’t load; a nickname that was changed while it loads stays', async () => {
   clerk = await openClerk()
   const { page, screen, tap } = clerk
+  await tap('设置')
+  await page.route(/db_query/, (route) => route.abort())
+  await screen().getByText('个人中心').tap()
+  await clerk.says('个人资料加载失败，请检查网络后重试')
+  await page.unroute(/db_query/)
+  await clerk.back()
+
   let letGo = () => {}
   const held = new Promise<void>((done) => (letGo = done))
   await page.route(/db_query/, async (route) => {
@@ -98,7 +105,6 @@ test('a nickname that was changed while the personal centre loads stays', async 
     // The app may no longer wait for it.
     await route.fulfill({ response: reply }).catch(() => {})
   })
-  await tap('设置')
   await screen().getByText('个人中心').tap()
   await tap('暂无别名')
   await screen().getByRole('textbox').fill('小王')
