@@ -818,7 +818,8 @@ test('size groups: a change joins those of another phone, and gives way to one i
   await theirs.putSize(theirs.groups[1]!, 7, small)
   await theirs.putSize(theirs.groups[1]!, 8, small)
   company.fate = (route) => (route.includes('db_exec') ? 'unanswered' : 'answered')
-  await mine.putSize(mine.groups[0]!, 9, small)
+  // The slot is changed once more before the first change is sent.
+  await Promise.all([medium, small].map((size) => mine.putSize(mine.groups[0]!, 9, size)))
   expect(alert).not.toHaveBeenCalled()
   await theirs.putSize(theirs.groups[1]!, 7, undefined)
   await mine.putSize(mine.groups[1]!, 7, medium)

@@ -54,11 +54,13 @@ export async function openSizeGroups(signal?: AbortSignal) {
     if (overtaken.length) tell('该序号已被其他人修改，请查看后重新选择')
     if (!sent.length) return 'refused'
 
+    // Of several changes to a slot, only the last one is written.
+    const written = sent.map((change) => ({ ...change, size: groupIn(now.groups, change.group)!.slots[change.slot] }))
     const outcome = await outcomeOf(
       () => saveLayout(now.groups),
       async () => {
         const { groups } = await loadLayout()
-        return sent.every((change) => holds(groups, change, change.size))
+        return written.every((change) => holds(groups, change, change.size))
       },
     )
     if (outcome === 'done') changes = changes.filter((change) => !sent.includes(change))
