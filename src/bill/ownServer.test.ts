@@ -160,13 +160,17 @@ test.each<[string, string, when: 'read' | 'being read']>([
   expect(told()).toEqual(['当前单据已被其他人修改，请重新打开'])
 })
 
-test('what fails behind a save isn’t told', async () => {
+test('what fails behind a save isn’t told, but read again, and the bill is saved once more', async () => {
+  company.habits.push(habits.allInGbk)
   const bill = await stored(addAllot)
   const release = holdQueries('refused')
-  await saveAgain(bill, '急')
+  await saveAgain(bill, '👗')
   release()
-  await vi.waitFor(() => expect(bill.data.unread).toBe(false))
+  await vi.waitFor(() => expect(company.sent.at(-1)!.route).toContain('db_query'))
+  company.fate = () => 'answered'
+  await vi.waitFor(() => expect(bill.data.unread).toBe(false), 5000)
   expect(told()).toEqual([])
+  await saveAgain(bill, '急')
 })
 
 test('an older server that can’t bring bills up to date gives them all the same', async () => {

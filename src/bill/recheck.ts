@@ -54,17 +54,19 @@ export function acceptVersion(bill: Bill, found: Version): string | undefined {
   return undefined
 }
 
-/** Reads in the background what the server has made of a good save. */
-export async function learnKept(bill: Bill): Promise<void> {
+/** Reads in the background what the server has made of a good save. What fails is tried again, ever more seldom. */
+export async function learnKept(bill: Bill, wait = 0): Promise<void> {
   const { data } = bill
   const { versions } = data
   const signal = endingWithAny(bill.signal, turnsOf(bill).next())
+  const isOver = () => signal.aborted || data.versions !== versions
   // If an audit follows at once, it reads the same, and this reading isn't needed.
-  await new Promise((done) => setTimeout(done))
-  if (signal.aborted) return
+  await new Promise((done) => setTimeout(done, wait))
+  if (isOver()) return
   const stored = await readStored(bill, { signal, quiet: true }).catch(() => undefined)
-  if (signal.aborted || data.versions !== versions) return
-  if (stored) acceptVersion(bill, stored.version)
+  if (isOver()) return
+  if (!stored) return learnKept(bill, 2 * wait || 1000)
+  acceptVersion(bill, stored.version)
   // From now on, any difference was made by another phone.
   data.unread = false
 }

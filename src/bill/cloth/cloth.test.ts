@@ -491,7 +491,7 @@ test('a bill that another customer has emptied of its address is saved again, al
   }
   await modify(bill)
   await save(bill)
-  await vi.waitFor(() => expect(bill.data.unread).toBe(false))
+  await vi.waitFor(() => expect(company.sent.at(-1)!.route).toContain('db_query'))
   company.fate = () => 'answered'
   await modify(bill)
   expect(await save(bill)).toBe(true)
