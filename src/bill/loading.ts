@@ -1,6 +1,7 @@
 import { markRaw } from 'vue'
 import { alert, ask } from '@/components/dialogs'
 import { readIntoScreen, readToShow } from '@/screens/reading'
+import { reloadBelow } from '@/screens/stack'
 import { Failure, Refusal } from '@/utils/failure'
 import { stringIn, type Row } from '@/utils/rows'
 import { emptyData, refresh } from './bill'
@@ -91,7 +92,11 @@ async function loadHeader(bill: Bill): Promise<Row> {
   const { data, extras } = bill
   const { formKey } = data
   const row = await readHeader(bill)
-  if (!row) throw new DataMissing('未获取到主表数据')
+  if (!row) {
+    // Another phone has deleted it, and the list below still shows it.
+    reloadBelow()
+    throw new DataMissing('未获取到主表数据')
+  }
   if (data.formKey !== formKey) return row
   Object.assign(data, valuesOf(bill, row), stateOf(bill, row), { code: stringIn(row, 'FCode'), mode: 'arriving' })
   await Promise.all(extras.map((extra) => Promise.resolve(extra.loaded?.(bill, row))))

@@ -24,6 +24,8 @@ export async function runOnBill(action: string, write: () => Promise<unknown>, w
   const outcome = await whileLoading<Outcome>(`${action}中`, async () => {
     const obstacle = await witness.obstacle?.()
     if (!obstacle) return outcomeOf(write, witness.isDone)
+    // The list below still shows the bill as it was before another phone changed it.
+    reloadBelow()
     void alert(obstacle, { confirm: '好的' })
     return 'refused'
   }).catch((failure: unknown) => tellFailure(failure, failed))

@@ -8,6 +8,7 @@ import addOrder from '@/pages-devovi/sale/add_customer_order_list'
 import addOrder2 from '@/pages-devovi/sale/add_customer_order_list2'
 import addInvoice from '@/pages-devovi/sale/add_invoice_list'
 import addInvoice2 from '@/pages-devovi/sale/add_invoice_list2'
+import { screens } from '@/screens/stack'
 import { useCommon } from '@/store/common'
 import { tellingMore } from '../../practice-server/habits'
 import { answerDialogs, companyForEach, type Company, type Fate } from '../../tests/company'
@@ -609,11 +610,31 @@ test.each<Fate>(['refused', 'lost'])('a bill that is left while it loads asks an
   for (const told of [alert, ask, toast]) expect(told).not.toHaveBeenCalled()
 })
 
+const keysOf = ({ data }: Bill) => ({
+  $rep_key$: `'${data.formKey}'`,
+  $rep_Userkey$: "''",
+  $rep_UserName$: "''",
+  $rep_User$: "''",
+})
+
+test.each<[string, (bill: Bill) => unknown]>([
+  ['保存', async (bill) => [await modify(bill), await save(bill)]],
+  ['审核', (bill) => audit(bill)],
+  ['打开单据', (bill) => reopen(bill)],
+])('when %s finds that another phone has deleted the bill, the list below loads again', async (_, act) => {
+  const bill = await openStored(addInvoice)
+  const reload = vi.fn()
+  screens.value = [{ hooks: { reload } }, { hooks: {} }] as unknown as typeof screens.value
+  await company.run('CustomerSale_Delete.Sql', keysOf(bill))
+  await act(bill)
+  screens.value = []
+  expect(reload).toHaveBeenCalledOnce()
+})
+
 test('a bill audited on another phone meanwhile is not saved', async () => {
   const bill = await openStored(addInvoice)
   await modify(bill)
-  const keys = { $rep_key$: `'${bill.data.formKey}'`, $rep_Userkey$: "''", $rep_UserName$: "''", $rep_User$: "''" }
-  await company.run('CustomerSale_Aprove.Sql', keys)
+  await company.run('CustomerSale_Aprove.Sql', keysOf(bill))
   expect(await save(bill)).toBe(false)
   expect(company.saves()).toHaveLength(0)
   expect(alert).toHaveBeenCalledWith('当前单据已审核，无法保存', expect.anything())

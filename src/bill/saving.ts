@@ -2,6 +2,7 @@ import { markRaw } from 'vue'
 import { makeCode, upCommData } from '@/api/comm'
 import { alert, ask, toast, unlessGivenUp } from '@/components/dialogs'
 import { outcomeOf, runSave, type Ending, type Outcome } from '@/saving/outcome'
+import { reloadBelow } from '@/screens/stack'
 import { isReady } from './beforeSave'
 import { refresh } from './bill'
 import { computedTotals } from './header/totals'
@@ -42,7 +43,11 @@ async function checkAndSend(bill: Bill): Promise<Ending> {
   const { header, version } = data.stored || unanswered ? await recheck(bill) : { version: noVersion }
   const state = header && stateOf(bill, header)
   const obstacle = state?.approval === 1 ? '当前单据已审核，无法保存' : acceptVersion(bill, version)
-  if (obstacle) return refusal(obstacle)
+  if (obstacle) {
+    // The list below still shows the bill as it was before another phone changed it.
+    reloadBelow()
+    return refusal(obstacle)
+  }
   if (state && unanswered) await Promise.all(parts.map((part) => part.recover(data.formKey)))
   if (state) Object.assign(data, state, { stored: true })
 
