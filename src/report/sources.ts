@@ -2,6 +2,7 @@ import { run } from '@/api/comm'
 import type { LegacyReply } from '@/api/legacy'
 import { dropStoredTable, dropTable, getTempTable } from '@/api/tempTables'
 import { storage } from '@/platform/storage'
+import { Failure } from '@/utils/failure'
 import { inAnyCase } from '@/utils/rows'
 import { RowsGone } from '@/utils/search'
 import type { FilterValue, FilterValues, Prepare, ReadSource } from './types'
@@ -20,8 +21,9 @@ export const tempTable =
       if (signal.aborted) await dropTable(name)
       else storage.set(key, name)
       return { $Rep_TempTable$: name }
-    } catch (cause) {
-      throw new RowsGone(`${file} built no table`, { cause })
+    } catch (thrown) {
+      Failure.of(thrown)
+      throw new RowsGone(`${file} built no table`)
     }
   }
 

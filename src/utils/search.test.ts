@@ -1,6 +1,9 @@
-import { expect, test } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { useSearch, type ResultPage } from './search'
 import type { Row } from './rows'
+
+beforeEach(() => void vi.spyOn(console, 'error').mockImplementation(() => {}))
+const slip = new TypeError()
 
 /** A server whose replies the test gives when it likes. */
 function slowServer() {
@@ -8,7 +11,8 @@ function slowServer() {
   const sums: { give: (row: Row) => void; fail: () => void }[] = []
   const results = useSearch(() => ({
     size: 2,
-    page: (index, size) => new Promise<ResultPage>((give, fail) => asked.push({ index, size, give, fail })),
+    page: (index, size) =>
+      new Promise<ResultPage>((give, fail) => asked.push({ index, size, give, fail: () => fail(slip) })),
     totals: () => new Promise((give, fail) => sums.push({ give, fail })),
   }))
   const state = () => ({
@@ -58,6 +62,7 @@ test('a failed search or page leaves all as it was and can be tried again', asyn
   asked[1]!.fail()
   await settled()
   expect([results.state.value, state()]).toEqual(['failed', first])
+  expect(console.error).toHaveBeenCalledExactlyOnceWith(slip)
   void results.retry()
   expect(asked[2]).toMatchObject({ index: 1, size: 2 })
   asked[2]!.give({ rows: rows(3, 4) })

@@ -1,4 +1,5 @@
 import { computed, ref, shallowRef } from 'vue'
+import { Failure } from './failure'
 import { useTurns } from './waiting'
 import type { Row } from './rows'
 
@@ -17,7 +18,7 @@ export interface Search<One = Row> {
 }
 
 /** A search has failed because the server no longer has the rows in sight, so they are cleared away. */
-export class RowsGone extends Error {}
+export class RowsGone extends Failure {}
 
 /**
  * The rows, count and totals of a list or report. They change together when a reply arrives. The reply to an older
@@ -76,7 +77,8 @@ export function useSearch<One = Row>(declare: (signal: AbortSignal) => Search<On
       answered.value = true
       state.value = 'idle'
       if (number === 1) void sum(search)
-    } catch (failure) {
+    } catch (thrown) {
+      const failure = Failure.of(thrown)
       if (token !== newest) return
       if (failure instanceof RowsGone) clear()
       state.value = 'failed'
@@ -103,7 +105,8 @@ export function useSearch<One = Row>(declare: (signal: AbortSignal) => Search<On
       if (search !== shown.value) return
       totals.value = row
       totalsState.value = row ? 'shown' : 'none'
-    } catch {
+    } catch (thrown) {
+      Failure.of(thrown)
       // A newer search has ended this one.
       if (search === shown.value) totalsState.value = stale.value ? 'none' : 'failed'
     }
