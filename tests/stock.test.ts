@@ -96,6 +96,37 @@ test('the totals of a list of cards move no card when they come, use a free line
   expect(await top(totals)).toBe(await top(list))
 })
 
+test('cards that a colleague takes off a list while it is scrolled move no other, and none is left out', async () => {
+  let stored = Array.from({ length: 35 }, (_, at) => ({ FBillCode: `D${at}` }))
+  let readAnew = () => {}
+  const held = new Promise<void>((done) => (readAnew = done))
+  await clerk.page.route(/db_query/, async (route) => {
+    const { file, page } = (route.request().postDataJSON() as QueryEnvelope).list[0]!.sql
+    if (file !== 'PurchasingStorage3DetailRep.sql') return route.fallback()
+    const { index, size } = page!
+    if (size > 10) await held
+    const main = { rows: stored.slice(index * size, (index + 1) * size) }
+    return route.fulfill({ json: { __result: 0, main, main_RecordCount: stored.length } })
+  })
+  await clerk.menu('采购\\生产', '采入明细')
+  const list = clerk.screen().locator('.paged')
+  const cards = list.locator('li')
+  const places = () =>
+    cards.evaluateAll((all) =>
+      all.map((card) => ({ code: /D\d+/.exec(card.textContent)![0], y: card.getBoundingClientRect().y })),
+    )
+  await expect.poll(() => cards.count()).toBeGreaterThan(10)
+  stored = stored.slice(3)
+  await list.evaluate((box) => box.scrollTo(0, 3000))
+  await expect.poll(() => cards.count()).toBe(32)
+  const seen = (await places()).find(({ y }) => y > 100)!
+  readAnew()
+  await clerk.screen().getByText('没有更多了').waitFor()
+  const now = await places()
+  expect(now.map(({ code }) => code)).toEqual(stored.map(({ FBillCode }) => FBillCode))
+  expect(now.find(({ code }) => code === seen.code)!.y).toBeCloseTo(seen.y, -1)
+})
+
 test('a picture that fails hides no other, and an empty cell opens the one beside it', async () => {
   const pictures = rows().locator('img')
   await clerk.page.route(/\/image\//, (route) => route.abort())

@@ -10,6 +10,7 @@ const rows = Array.from({ length: 500 }, (_, at) => ({
 
 let clerk: Clerk
 let asked: number[]
+let stored: typeof rows
 let broken: boolean
 
 beforeAll(async () => {
@@ -20,12 +21,13 @@ beforeAll(async () => {
     if (broken) return route.abort()
     const { index, size } = page!
     asked.push(index)
-    const main = { rows: rows.slice(index * size, (index + 1) * size) }
-    return route.fulfill({ json: { __result: 0, main, main_RecordCount: rows.length } })
+    const main = { rows: stored.slice(index * size, (index + 1) * size) }
+    return route.fulfill({ json: { __result: 0, main, main_RecordCount: stored.length } })
   })
 })
 beforeEach(async () => {
   asked = []
+  stored = rows
   broken = false
   await clerk.menu('销售', '货品业务链路')
   await table().locator('.foot').getByText(/^\d+$/).first().waitFor()
@@ -60,6 +62,19 @@ test('scroll paging fills the view, and then loads one page each time the user r
     await leftAlone()
     expect(asked.at(-1)).toBe(next)
   }
+})
+
+test('a scrolled table whose first rows have gone meanwhile is read anew at its end, and stays there', async () => {
+  stored = rows.slice(0, 30)
+  await clerk.tap('切换滑动翻页')
+  await expect.poll(() => asked).toContain(1)
+  await leftAlone()
+  stored = stored.slice(3)
+  await table().evaluate((box) => box.scrollTo(0, box.scrollHeight))
+  await expect.poll(() => table().getAttribute('aria-rowcount')).toBe('27')
+  await leftAlone()
+  expect(asked.slice(-2)).toEqual([2, 0])
+  expect(await table().evaluate((box) => box.scrollTop)).toBeGreaterThan(0)
 })
 
 test('columns keep their widths from page to page, and long codes stay whole', async () => {

@@ -119,6 +119,28 @@ test('a refreshed list keeps the pages that were loaded', async () => {
   expect([state().page, asked[3]]).toEqual([2, expect.objectContaining({ index: 2, size: 2 })])
 })
 
+test('when rows have come or gone by the end of a list, it is read anew once, and those that stay are the same', async () => {
+  const { asked, sums, results, state } = slowServer()
+  void results.reload()
+  asked[0]!.give({ rows: rows(1, 2), count: 5 })
+  await settled()
+  void results.more()
+  asked[1]!.give({ rows: rows(4) })
+  await settled()
+  const [, second] = results.rows.value
+  expect(asked[2]).toMatchObject({ index: 0, size: 4 })
+  // This server also counts what it doesn't give.
+  asked[2]!.give({ rows: rows(2, 3, 4), count: 5 })
+  await settled()
+  sums[1]!.give({ sum: 9 })
+  sums[0]!.give({ sum: 10 })
+  await settled()
+  expect(state()).toEqual({ rows: [2, 3, 4], count: 5, page: 2, stale: false, totals: 9 })
+  expect(results.rows.value[0]).toBe(second)
+  void results.more()
+  expect(asked).toHaveLength(3)
+})
+
 test('a list can be loaded whole, however many rows it has by now', async () => {
   const { asked, results, state } = await shown()
   void results.reloadWhole()

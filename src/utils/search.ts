@@ -20,6 +20,17 @@ export interface Search<One = Row> {
 /** A search has failed because the server no longer has the rows in sight, so they are cleared away. */
 export class RowsGone extends Failure {}
 
+/** A row that was there before and hasn't changed stays the same object, by which a list keeps its place and marks. */
+function withKnown<One>(rows: One[], before: readonly One[]): One[] {
+  const known = new Map(before.map((row) => [JSON.stringify(row), row]))
+  return rows.map((row) => {
+    const text = JSON.stringify(row)
+    const same = known.get(text)
+    known.delete(text)
+    return same ?? row
+  })
+}
+
 /**
  * The rows, count and totals of a list or report. They change together when a reply arrives. The reply to an older
  * request is dropped once there is a newer one. After a failure all stays as it was, and the user can try again. Every
@@ -46,6 +57,7 @@ export function useSearch<One = Row>(declare: (signal: AbortSignal) => Search<On
   const nextTurn = useTurns()
   const begin = () => declare(nextTurn())
   let newest = 0
+  let newestSum = 0
   let retry = async () => {}
 
   const pages = computed(() => Math.ceil(count.value / (shown.value?.size ?? 1)))
@@ -68,7 +80,8 @@ export function useSearch<One = Row>(declare: (signal: AbortSignal) => Search<On
     try {
       const reply = await search.page(number - 1, search.size * span)
       if (token !== newest) return
-      rows.value = add ? [...rows.value, ...reply.rows] : reply.rows
+      if (add) rows.value = [...rows.value, ...reply.rows]
+      else rows.value = search === shown.value ? withKnown(reply.rows, rows.value) : reply.rows
       if (!add) from.value = (number - 1) * search.size + 1
       page.value = number + span - 1
       shown.value = search
@@ -77,6 +90,8 @@ export function useSearch<One = Row>(declare: (signal: AbortSignal) => Search<On
       answered.value = true
       state.value = 'idle'
       if (number === 1) void sum(search)
+      // Rows have come or gone meanwhile, so that pages overlap or leave some out.
+      if (add && complete.value && rows.value.length !== count.value) void load(search, 1, { span: number })
     } catch (thrown) {
       const failure = Failure.of(thrown)
       if (token !== newest) return
@@ -87,6 +102,7 @@ export function useSearch<One = Row>(declare: (signal: AbortSignal) => Search<On
 
   function clear(): void {
     newest++
+    newestSum++
     rows.value = []
     count.value = 0
     page.value = 1
@@ -98,17 +114,18 @@ export function useSearch<One = Row>(declare: (signal: AbortSignal) => Search<On
 
   /** Clears the totals first: those of another search would be worse than none. */
   async function sum(search: Search<One>): Promise<void> {
+    const token = ++newestSum
     totals.value = undefined
     totalsState.value = search.totals ? 'loading' : 'none'
     try {
       const row = await search.totals?.()
-      if (search !== shown.value) return
+      if (token !== newestSum) return
       totals.value = row
       totalsState.value = row ? 'shown' : 'none'
     } catch (thrown) {
       Failure.of(thrown)
       // A newer search has ended this one.
-      if (search === shown.value) totalsState.value = stale.value ? 'none' : 'failed'
+      if (token === newestSum) totalsState.value = stale.value ? 'none' : 'failed'
     }
   }
 
