@@ -119,6 +119,21 @@ test('a refreshed list keeps the pages that were loaded', async () => {
   expect([state().page, asked[3]]).toEqual([2, expect.objectContaining({ index: 2, size: 2 })])
 })
 
+test.each([
+  ['nothing has changed', [3, 4], 2],
+  ['a row has gone', [4], 3],
+  ['a row has come', [2, 3], 3],
+])('at its end a list is read anew only where rows have moved: %s', async (_, last, requests) => {
+  const { asked, results } = slowServer()
+  void results.reload()
+  asked[0]!.give({ rows: rows(1, 2), count: 4 })
+  await settled()
+  void results.more()
+  asked[1]!.give({ rows: rows(...last) })
+  await settled()
+  expect(asked).toHaveLength(requests)
+})
+
 test('when rows have come or gone by the end of a list, it is read anew once, and those that stay are the same', async () => {
   const { asked, sums, results, state } = slowServer()
   void results.reload()

@@ -20,6 +20,9 @@ export interface Search<One = Row> {
 /** A search has failed because the server no longer has the rows in sight, so they are cleared away. */
 export class RowsGone extends Failure {}
 
+/** Where the last page is full, a row that has come shows only so: another one has moved on to a second page. */
+const hasTwice = (rows: readonly unknown[]) => new Set(rows.map((row) => JSON.stringify(row))).size < rows.length
+
 /** A row that was there before and hasn't changed stays the same object, by which a list keeps its place and marks. */
 function withKnown<One>(rows: One[], before: readonly One[]): One[] {
   const known = new Map(before.map((row) => [JSON.stringify(row), row]))
@@ -91,7 +94,8 @@ export function useSearch<One = Row>(declare: (signal: AbortSignal) => Search<On
       state.value = 'idle'
       if (number === 1) void sum(search)
       // Rows have come or gone meanwhile, so that pages overlap or leave some out.
-      if (add && complete.value && rows.value.length !== count.value) void load(search, 1, { span: number })
+      const haveMoved = () => rows.value.length !== count.value || (!short.value && hasTwice(rows.value))
+      if (add && complete.value && haveMoved()) void load(search, 1, { span: number })
     } catch (thrown) {
       const failure = Failure.of(thrown)
       if (token !== newest) return
