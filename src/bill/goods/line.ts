@@ -150,5 +150,5 @@ function readEntries(text: unknown): Named[] | undefined {
   const rows = rowsIn(text)
   // The goods data may name one twice.
   const entries = rows && new Map(rows.map(namedOf).map((entry) => [plainKey(entry.key), entry]))
-  return entries && [...entries.values()].sort((a, b) => Number(a.code) - Number(b.code))
+  return entries && [...entries.values()].sort((a, b) => toNumber(a.code) - toNumber(b.code))
 }

@@ -3,11 +3,12 @@ import type { ChangeRow, Holder } from '@/api/comm'
 import { transferGrid } from '@/pages-bill/allot/lines'
 import { purchaseReturnRows } from '@/pages-bill/purchaseReturn2/lines'
 import { shipmentGrid, shipmentRows } from '@/pages-devovi/sale/lines'
+import { withSortedLists } from '@/picker/style'
 import { useCommon } from '@/store/common'
 import type { Key } from '../keypad/keys'
 import { changeSets, takeBack } from './changes'
 import { textAt, useCursor, type Place } from './cursor'
-import { moneyOf, newLine, type Line } from './line'
+import { moneyOf, newLine, readStyle, type Line } from './line'
 import type { LineSpec } from './lineSpec'
 import { printRows } from './print'
 
@@ -21,6 +22,12 @@ const style = {
 }
 
 beforeEach(() => useCommon().SET_SYSTEMPARAMS({ 10002: { FName: '', FValue: 2 } }))
+
+test('colours whose codes are no numbers stand in a stored line as they did when its style was picked', async () => {
+  const entries = JSON.stringify(['10', 'XS', '2'].map((FCode) => ({ FKey: FCode, FCode, FName: FCode })))
+  const style = { FColorList: entries, FSizeList: entries }
+  expect(readStyle(style)).toEqual(readStyle((await withSortedLists(style))!))
+})
 
 const lineOf = (spec: LineSpec, values: Partial<Line['values']> = {}, cells: string[] = []): Line =>
   Object.assign(newLine(spec, style, values), cells.length && { cells })
