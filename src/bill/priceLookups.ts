@@ -1,6 +1,6 @@
 import type { Params } from '@/api/comm'
 import { ask } from '@/components/dialogs'
-import { Failure } from '@/utils/failure'
+import { Failure, Refusal } from '@/utils/failure'
 import type { Row } from '@/utils/rows'
 import { inTurns } from './inTurns'
 
@@ -90,7 +90,8 @@ export function priceLookups<Line extends object>(goods: string, present: () => 
   async function allCome(): Promise<boolean> {
     const needed = [...onTheWay.values()].flat().filter(counts)
     const answers = await inTurns(needed, answerOnce)
-    if (answers.every(({ status }) => status === 'fulfilled')) return true
+    // That a refused one is missing is said by the check of the lines.
+    if (answers.every((one) => one.status === 'fulfilled' || one.reason instanceof Refusal)) return true
     await Promise.all(onTheWay.keys())
     return false
   }

@@ -34,6 +34,7 @@ companyForEach((opened) => (company = opened))
 interface Asked {
   partner: string
   answer: (row?: Row) => void
+  refuse: () => void
   /** Both times that it is sent. */
   lose: () => void
 }
@@ -57,12 +58,13 @@ beforeEach(() => {
       if (again) throw new Error('lost')
       return new Promise((resolve, reject) => {
         const answer = (row?: Row) => resolve({ status: 200, data: { __result: 0, main: { rows: row ? [row] : [] } } })
+        const refuse = () => resolve({ status: 200, data: { __result: 1, __msg: '(1)refused' } })
         const partner = String(sql.rep_params.$rep_OrganKey$).replaceAll("'", '')
         const lose = () => {
           lost = request.body
           reject(new Error('lost'))
         }
-        asked.push({ partner, answer, lose })
+        asked.push({ partner, answer, refuse, lose })
       })
     }
     const reply = await answered(request)
@@ -180,6 +182,19 @@ test('a save waits for no other price once the user is asked about a lost one', 
   const saved = save(bill)
   asked[0]!.lose()
   expect(await saved).toBe(false)
+})
+
+test('a save that waits for one price says that the server has refused another', async () => {
+  const bill = await begin(addInvoice)
+  await choose(bill, 'add', 1)
+  void goodsOf(bill).reprice()
+  await requests(4)
+  asked[2]!.refuse()
+  await vi.waitFor(() => expect(told()).toEqual(['refused']))
+  const saved = save(bill)
+  for (const at of [0, 1, 3]) asked[at]!.answer({ FPrice: 11 })
+  expect(await saved).toBe(false)
+  expect(told()).toEqual(['refused', expect.stringContaining('还没有单价')])
 })
 
 test.each<[typed: string, place: 'listPrice' | 'price' | 'discount', screen: EntryScreen, then: string]>([
