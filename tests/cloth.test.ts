@@ -47,6 +47,13 @@ test('ten lengths in yards are typed in sight, shipped in metres, saved twice, a
   for (let piece = 0; piece < 10; piece++) {
     await press('下一项', '5')
     await expect.poll(inSight).toBe(true)
+    // He has a look at the header, and types on.
+    await clerk
+      .screen()
+      .locator('main')
+      .evaluate((main) => main.scrollTo(0, 0))
+    await press('退格', '5')
+    await expect.poll(inSight).toBe(true)
     // Held sideways from here on.
     if (piece === 7) await clerk.page.setViewportSize({ width: 740, height: 360 })
     await expect.poll(inSight).toBe(true)

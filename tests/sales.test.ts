@@ -139,3 +139,31 @@ test('addresses and remarks of stored bills are seen to their end, line by line'
     await expect.poll(read).toEqual(Array(places).fill(text))
   }
 })
+
+test('the keypad closes when another pane or a list is asked for, and no list that comes late covers it', async () => {
+  const { page, screen } = clerk
+  let come = () => {}
+  const late = new Promise<void>((done) => (come = done))
+  await page.route(/db_query/, async (route) => {
+    if (route.request().postData()!.includes('Staffs.sql')) await late
+    await route.continue()
+  })
+  await clerk.menu('销售', '发货')
+  await clerk.choose('客户', '温州')
+  await clerk.choose('仓库', '成品总仓')
+  await clerk.addStyle('A2603', '新增款号')
+  const cell = screen().locator('td[data-at="1"]')
+  const keypad = page.locator('.keypad')
+
+  await screen().getByText('拓展', { exact: true }).tap()
+  await cell.tap()
+  await screen().getByText('业务员', { exact: true }).tap()
+  await keypad.waitFor({ state: 'hidden' })
+  await cell.tap()
+  await keypad.waitFor()
+  come()
+  await page.getByText('加载中...').waitFor({ state: 'hidden' })
+  await keypad.getByText('5', { exact: true }).tap()
+  await screen().getByText('财务(收款)', { exact: true }).tap()
+  await keypad.waitFor({ state: 'hidden' })
+})

@@ -13,8 +13,9 @@ export function reveal(place: HTMLElement | null | undefined): void {
 function shift(box: HTMLElement, axis: 'x' | 'y', place: HTMLElement, room: number): void {
   const [start, end] = axis === 'x' ? (['left', 'right'] as const) : (['top', 'bottom'] as const)
   const outer = box.getBoundingClientRect()
+  const bar = parseFloat(getComputedStyle(box).scrollPaddingTop) || 0
   const inner = place.getBoundingClientRect()
-  const before = inner[start] - room - outer[start]
+  const before = inner[start] - room - outer[start] - bar
   const after = inner[end] + room - outer[end]
   const by = before < 0 ? before : Math.min(Math.max(after, 0), before)
   if (by) box.scrollBy({ [start]: by })
