@@ -141,6 +141,34 @@ export function unreadable(bytes: Uint8Array): string[] {
 }
 
 /**
+ * The figures that a reader finds under these headings, row by row, on a print of only a table. He counts no white
+ * lines, and takes one with letters for more of the texts above.
+ */
+export function figuresUnder(headings: readonly string[], bytes: Uint8Array): Record<string, number>[] {
+  const { texts, rules } = placed(bytes)
+  const [first = [], ...rows] = rules.slice(1).map(({ y: end }, i) => {
+    const seen = texts.filter(({ text, y }) => text.trim() && y > rules[i]!.y && y < end)
+    const heights = [...new Set(seen.map(({ y }) => y))].sort((one, other) => one - other)
+    return heights.map((height) => seen.filter(({ y }) => y === height))
+  })
+  const digitsOf = ({ text, x, width }: Text) =>
+    [...text].flatMap((digit, i) =>
+      /\d/.test(digit) ? { digit, x: x + (width * halves(text.slice(0, i))) / halves(text) } : [],
+    )
+  return rows.map((row) => {
+    const lines = row.filter((line, i) => !i || !line.some(({ text }) => /\p{L}/u.test(text)))
+    const figures = first.flatMap((line, i) =>
+      line.map(({ text, x }, at) => {
+        const end = line[at + 1]?.x ?? Infinity
+        const under = lines[i]?.flatMap(digitsOf).filter((digit) => digit.x >= x && digit.x < end) ?? []
+        return [text, Number(under.map(({ digit }) => digit).join(''))] as const
+      }),
+    )
+    return Object.fromEntries(figures.filter(([heading, figure]) => headings.includes(heading) && figure))
+  })
+}
+
+/**
  * Runs in a page before the app: gives the browser a Bluetooth printer that keeps all it is sent in
  * `window.printed`. While `window.printerFault` is "off" it can't be reached, with "drop" it fails in the middle.
  */

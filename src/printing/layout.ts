@@ -1,4 +1,5 @@
 import { shownText } from '@/utils/numbers'
+import type { Place } from './arrangement'
 import { builderOf } from './builders'
 import { writeCodes } from './codes'
 import { tickedFields, type PrintField } from './fields'
@@ -164,10 +165,14 @@ function writeTable(
   texts.forEach((cells, at) => {
     if (at) page.rule(1, face.rule)
     page.down(1, face.cell)
-    const seen = places.filter((line, i) => !i || line.some(({ column }) => cells[column]!.trim()))
+    const isFilled = (line: Place[]) => line.some(({ column }) => cells[column]!.trim())
+    // Only the last lines can be left out, or the texts behind them would move up under other headings.
+    const seen = places.filter((_, i) => !i || places.slice(i).some(isFilled))
     seen.forEach((line, i) => {
       if (i) page.nextLine()
-      page.row(...line.map(({ column, x, room }) => ({ x, room, text: cells[column]! })))
+      // Nobody counts white lines.
+      const isWhite = seen.length > 1 && !isFilled(line)
+      page.row(...line.map(({ column, x, room }) => ({ x, room, text: isWhite ? '-' : cells[column]! })))
     })
     if (!at) return
     if (breakLine && settings.sizeMode === 'size') page.rule(1, face.rule)

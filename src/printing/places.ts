@@ -70,11 +70,14 @@ function shortest(ways: Place[][][], columns: MeasuredColumn[], character: numbe
     length > room ? Math.ceil(length / (room - character / 2)) : Math.sign(length)
   const severalLines = ways[0]!.length > 1
   const costs = ways.map((places) => {
-    const taken = columns[0]!.lengths.flatMap((_, row) =>
+    const taken = columns[0]!.lengths.map((_, row) =>
       places.map((line) => line.map(({ column, room }) => linesOf(columns[column]!.lengths[row]!, room))),
     )
-    const height = exactSum(taken.map((texts) => Math.max(...texts)))
-    return height + (severalLines ? exactSum(taken.flat()) / 1e6 : 0)
+    // An empty line takes paper, too, if a text follows.
+    const heights = taken.map((lines) =>
+      lines.reduceRight((below, texts) => below + (Math.max(...texts) || Math.sign(below)), 0),
+    )
+    return exactSum(heights) + (severalLines ? exactSum(taken.flat(2)) / 1e6 : 0)
   })
   return ways[costs.indexOf(Math.min(...costs))]!
 }

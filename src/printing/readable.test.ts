@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { columnsOf, startingSettings } from '@/store/printDefaults'
-import { printKinds, type PrintKind } from '@/store/printKinds'
-import { unreadable } from '../../tests/printed'
+import { printKind, printKinds, type PrintKind } from '@/store/printKinds'
+import { figuresUnder, unreadable } from '../../tests/printed'
 import { begin, chance, one, random } from '../../tests/walk/chance'
 import { builderOf } from './builders'
 import { toGbk } from './gbk'
@@ -89,4 +89,23 @@ function anyPage(kind: PrintKind): string {
 it.each(printKinds)('any $value can be read', (kind) => {
   begin(printKinds.indexOf(kind))
   for (let at = 0; at < 50; at++) expect(unreadable(toGbk(anyPage(kind)))).toEqual([])
+})
+
+it.each([58, 80, 110])('on %i mm, a reader finds each quantity under its size', (pageWidth) => {
+  begin(pageWidth)
+  const select = columnsOf('FHD1').filter(({ value }) => ['modelCode', 'color', 'num'].includes(value))
+  const names = ['S', 'M', 'L', 'XL', 'XXL', '3XL', '4XL', '5XL']
+  const sizes = names.map((name, i) => ({ name, code: String(i) }))
+  for (let at = 0; at < 50; at++) {
+    const quantities = [1, 2, 3].map(() =>
+      Object.fromEntries(names.filter(() => chance(0.3)).map((name) => [name, upTo(99)])),
+    )
+    const modelCode = one(['A', 'AW2024-3365-001'])!
+    const rows = quantities.map((bySize) => ({ row: { modelCode, color: '白', num: 12 }, bySize }))
+    const scheme = { name: '', fontSize: one([1, 2])!, sizeNumWidth: 50, select }
+    const settings = { ...startingSettings(printKind('FHD1')!), pageWidth, modelSchemeList: [scheme] }
+    const source = { kind: 'FHD1', values: {}, rows: () => [], styles: () => [{ sizes, rows }] }
+    const page = buildPage(source, { ...settings, sizeMode: 'size' }, [])
+    expect(figuresUnder(names, toGbk(page)).slice(0, -1)).toEqual(quantities)
+  }
 })
