@@ -42,12 +42,13 @@ function asSet(columns: TableColumn[], texts: string[][], page: PrintPage): Plac
     return place
   })
   const fits = (cells: string[]) => {
-    // A text may use the room of the empty cells behind it.
+    // A text may use the room of the empty cells behind it, but the 12 of 深藏青12 would read as their quantity.
     const seen = places.filter(({ column }) => cells[column]!.trim())
     return seen.every(({ x, column }, i) => {
       const [text, next] = [cells[column]!, seen[i + 1]]
       const end = next ? next.x - page.between(text, cells[next.column]!) : right
-      return page.fits(page.measure(text), end - x)
+      const own = /[^!-~]\d+\s*$/.test(text) ? places[column + 1] : undefined
+      return page.fits(page.measure(text), Math.min(end, own?.x ?? end) - x)
     })
   }
   return texts.every(fits) ? places : undefined

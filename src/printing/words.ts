@@ -3,9 +3,12 @@ import { gbkLength } from './gbk'
 /** The width of a text in half-width characters, without blanks at its end. */
 export const widthOf = (text: string): number => gbkLength(text.trimEnd())
 
-/** The parts of a text that stay whole: Latin words, figures and Chinese characters, with the marks around them. */
+/**
+ * The parts of a text that stay whole: Latin words, figures and Chinese characters, with the marks around them. A short
+ * figure at the end belongs to its character, or it would read as a quantity in the next line.
+ */
 export const wordsOf = (text: string): string[] =>
-  text.match(/\s+|[（《“]*([!-~]+|[^\s!-~][)\],.;:!?%]*)[，。、；：！？）》”]*/gu) ?? []
+  text.match(/\s+|[（《“]*([!-~]+|[^\s!-~](\s?\d{1,4}(?!\S)|[)\],.;:!?%]*))[，。、；：！？）》”]*/gu) ?? []
 
 /** The text in lines of this width. All but the first are shorter by the indent. */
 export function wrapped(text: string, width: number, indent = 0): string[] {
