@@ -13,6 +13,9 @@ const vantStyles = readdirSync('node_modules/vant/es')
   .filter((name) => existsSync(`node_modules/vant/es/${name}/style/index.mjs`))
   .map((name) => `vant/es/${name}/style/index`)
 
+// Newer versions of Node.js have a `localStorage` of their own, which would hide the tests' one.
+const withoutStorage = ['--no-experimental-webstorage'].filter((flag) => process.allowedNodeEnvironmentFlags.has(flag))
+
 // The mode "bench" builds one page of the benchmarks, which has neither the app's chunks nor all its controls.
 export default defineConfig(({ mode }) => ({
   base: './',
@@ -50,6 +53,7 @@ export default defineConfig(({ mode }) => ({
     testTimeout: 30_000,
     hookTimeout: 30_000,
     setupFiles: ['tests/setup.ts'],
+    poolOptions: { forks: { execArgv: withoutStorage } },
     // Its components in one file instead of hundreds; its styles import CSS, which Node can't.
     alias: [{ find: /^vant(\/es)?$/, replacement: 'vant/lib/vant.es.js' }],
     server: { deps: { inline: [/vant\/es/] } },
