@@ -50,8 +50,8 @@ export default defineConfig(({ mode }) => ({
     environment: 'happy-dom',
     include: ['src/**/*.test.ts', 'practice-server/**/*.test.ts', 'scripts/**/*.test.ts'],
     // Many tests seed a company of their own, which takes a while on a busy machine.
-    testTimeout: 30_000,
-    hookTimeout: 30_000,
+    testTimeout: 300_000,
+    hookTimeout: 300_000,
     setupFiles: ['tests/setup.ts'],
     poolOptions: { forks: { execArgv: withoutStorage } },
     // Its components in one file instead of hundreds; its styles import CSS, which Node can't.

@@ -15,7 +15,8 @@ const tapTwice = (part: Locator, other: string) => tapQuickly(part, [other, othe
 /** Taps so many ms apart by the phone's clock; each comes when the text behind the last one lies under the finger. */
 async function tapQuickly(part: Locator, texts: readonly string[], apart: number): Promise<void> {
   const { page } = clerk
-  await part.scrollIntoViewIfNeeded()
+  // Scrolled into sight, it would leave the place to which it was brought.
+  await (await part.elementHandle())!.waitForElementState('stable')
   const fingers = await page.context().newCDPSession(page)
   const { x, y, width, height } = (await part.boundingBox())!
   const at = { x: x + width / 2, y: y + height / 2 }
@@ -57,6 +58,7 @@ test('on a receipt the second tap neither removes the line below the keypad nor 
 
   // Who goes on tapping is heard.
   await clerk.page.locator('.keypad').getByText('取消').tap()
+  await button('删除').nth(2).scrollIntoViewIfNeeded()
   await tapQuickly(button('删除').nth(2), ['删除', '删除', '删除'], 200)
   expect(await clerk.screen().locator('article').count()).toBe(8)
 })
@@ -71,9 +73,11 @@ test('on 保存 the second tap saves no bill without the number that the first h
   await clerk.type(0, '1')
   await clerk.screen().locator('td[data-at="1"]').tap()
   await clerk.page.locator('.keypad').getByText('.', { exact: true }).tap()
-  await tapTwice(button('保存'), '保存')
   const told = clerk.page.getByText('请输入正确的数字')
-  await told.waitFor()
+  // It is gone after two seconds.
+  const isTold = told.waitFor()
+  await tapTwice(button('保存'), '保存')
+  await isTold
   await told.waitFor({ state: 'hidden' })
   expect(saves).toBe(0)
   await clerk.tap('保存')

@@ -21,7 +21,7 @@ test.concurrent.for([
   ...halves(ofEdition(2262)).map((routes) => ({ name: 'half the menus of 2262', edition: 2262, routes })),
   ...editions.slice(1).map((edition) => ({ name: `the menus of ${edition}`, edition, routes: ofEdition(edition) })),
   { name: 'what other screens open', edition: 2262, routes: others },
-])('every screen stands: $name', { timeout: 400_000 }, async ({ edition, routes }) => {
+])('every screen stands: $name', async ({ edition, routes }) => {
   const phone = await openPhone({ width: 360, height: 640 })
   await phone.page.clock.setSystemTime(new Date())
   const { faults, settled } = watch(phone.page)

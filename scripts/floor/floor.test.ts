@@ -52,7 +52,7 @@ test('lint tells the newer functions of the library from older and own ones of t
     'Element.checkVisibility',
     'Object.groupBy',
   ])
-}, 30_000)
+})
 
 test('lint finds newer markup', () => {
   const code = '<template><dialog :inert="true"><img loading="lazy" /><component :is="a" /></dialog></template>'

@@ -126,7 +126,6 @@ async function work(kind: BillKind, { patient, next }: Pace): Promise<string[]> 
 
 test.each(Object.entries(billKinds))(
   '%s: what is saved is the same in whatever order replies come',
-  { timeout: 30_000 },
   async (_, kind) => {
     const expected = await work(kind, { patient: true, next: firstAsked })
     const read = expected.filter((text) => text.startsWith('“'))

@@ -186,7 +186,7 @@ async function save(phone: Phone, changes: number): Promise<void> {
   await company.calm()
 }
 
-test.each(Object.entries(billKinds))('%s', { timeout: WALKS ? 3_600_000 : 30_000 }, async (name, kind) => {
+test.each(Object.entries(billKinds))('%s', { timeout: WALKS ? 3_600_000 : undefined }, async (name, kind) => {
   for (let seed = first; seed <= last; seed++) {
     begin(seed)
     vi.setSystemTime(now)

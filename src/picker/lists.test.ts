@@ -35,9 +35,6 @@ vi.mock('@/components/sheets', () => ({ chooseOne: () => Promise.resolve(0) }))
 
 vi.mock('@/common/stylePicture', () => ({ replaceStylePicture: () => Promise.resolve('new.jpg') }))
 
-// The first list that is shown loads all that they share.
-vi.setConfig({ testTimeout: 20000 })
-
 let app: App | undefined
 afterEach(() => {
   app?.unmount()

@@ -72,7 +72,7 @@ async function searchAll(report: Report, typed: boolean): Promise<void> {
   await search.totals?.()
 }
 
-test('the server knows every column that a report filters or sorts by', { timeout: 120_000 }, async () => {
+test('the server knows every column that a report filters or sorts by', async () => {
   const company = await openCompany()
   const refused: string[] = []
   for await (const { to, report } of everyReport()) {

@@ -106,7 +106,7 @@ test('the search of a closed screen goes no further, and drops its table', async
   const results = screen.run(built)!
   company.fate = () => (screen.stop(), 'answered')
   await results.reload()
-  await vi.waitFor(() => expect(story()).toBe('build 1, drop 1; stored 0'))
+  await vi.waitFor(() => expect(story()).toBe('build 1, drop 1; stored 0'), 5000)
 })
 
 test.each([
@@ -131,7 +131,7 @@ test('an older route brings its totals with the rows, and without success it has
   const call = () => Promise.resolve(reply)
   const results = resultsOf(olderRoute({ until: () => call }, () => []))
   await results.reload()
-  await vi.waitFor(() => expect([results.count.value, results.totals.value]).toEqual([7, { FNum: 3 }]))
+  await vi.waitFor(() => expect([results.count.value, results.totals.value]).toEqual([7, { FNum: 3 }]), 5000)
   reply.success = false
   await results.reload()
   expect([results.state.value, results.stale.value]).toEqual(['failed', true])

@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { busyWith } from '@/components/dialogs'
 import { noAnswer } from '@/utils/failure'
 import { addLayer } from './layers'
@@ -39,9 +39,7 @@ test('a save waits for what was chosen, and runs once however often it is tapped
   await later()
   expect([saved, busyWith.value]).toEqual([[], '加载中...'])
   come('from the order')
-  await later()
-  expect(saved).toEqual([['typed', 'from the order']])
-  expect(busyWith.value).toBe('')
+  await vi.waitFor(() => expect([saved, busyWith.value]).toEqual([[['typed', 'from the order']], '']))
   void save()
   expect(saved).toHaveLength(2)
 })

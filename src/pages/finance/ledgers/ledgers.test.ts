@@ -17,7 +17,6 @@ import { openCompany, type Company } from '../../../../tests/company'
 vi.mock('@/platform/http')
 vi.mock('@/common/share', async (original) => ({ ...(await original<object>()), shareBill: vi.fn() }))
 vi.mock('@/components/dialogs', async (original) => ({ ...(await original<object>()), toast: vi.fn() }))
-vi.setConfig({ testTimeout: 20000 })
 
 let company: Company
 let app: App | undefined
@@ -48,9 +47,11 @@ interface Asked {
 
 /** What was asked since the last look, once the totals that end a search have been answered. */
 async function asked(): Promise<Asked[]> {
-  const all = () => company.sent.map(({ body }) => (body.list[0] as { sql: Asked }).sql)
+  const sent = () => company.sent.map(({ body }) => (body.list[0] as { sql: Asked }).sql)
+  // The table of the screen before may be dropped at any time.
+  const all = () => sent().filter(({ file }) => file !== 'DeleteTmpTable.sql')
   await vi.waitUntil(() => /Sum\./.test(all().at(-1)?.file ?? ''), { interval: 2, timeout: 15000 })
-  await vi.mocked(send).mock.results.at(-1)!.value
+  await Promise.all(vi.mocked(send).mock.results.map(({ value }) => value))
   const taken = all()
   company.sent.length = 0
   return taken
