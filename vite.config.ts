@@ -53,6 +53,8 @@ export default defineConfig(({ mode }) => ({
     testTimeout: 300_000,
     hookTimeout: 300_000,
     setupFiles: ['tests/setup.ts'],
+    // There a date taken in UTC is yesterday's until 8 o'clock.
+    env: { TZ: 'Asia/Shanghai' },
     poolOptions: { forks: { execArgv: withoutStorage } },
     // Its components in one file instead of hundreds; its styles import CSS, which Node can't.
     alias: [{ find: /^vant(\/es)?$/, replacement: 'vant/lib/vant.es.js' }],

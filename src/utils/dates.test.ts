@@ -1,4 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest'
+import { getNowTime } from '@/api/comm'
 import { fastDates, formatDate, getAgoDay, getAgoMonth, getAgoYear, $getNowTime } from './dates'
 
 afterEach(() => vi.useRealTimers())
@@ -10,6 +11,7 @@ test.each([
   ['2024-01-15 12:00:00', () => getAgoMonth(3), '2023-10-15'],
   ['2024-01-15 12:00:00', () => getAgoYear(30), '1994-01-01'],
   ['2024-03-05 09:05:07', $getNowTime, '2024-03-05 9:05:07'],
+  ['2024-03-05 00:05:07', getNowTime, '2024-03-05 0:5:07'],
   ['2024-03-05 00:30:00', () => fastDates[1]!.range().join(), '2024-03-04,2024-03-04'],
 ])('on %s', (now, ask, answer) => {
   vi.useFakeTimers({ now: new Date(now) })
