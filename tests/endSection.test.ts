@@ -13,7 +13,7 @@ test('a repair takes its style from a cut, and its line keeps the group, process
   await clerk.choose('尾段车间', 'SC02')
   await clerk.tap('新增')
   await screen().getByText('从裁单选取').tap()
-  const cut = screen().locator('li').filter({ hasText: 'A2603' }).filter({ hasText: '床次' })
+  const cut = screen().locator('li').filter({ hasText: 'A2603' }).filter({ hasText: '床次' }).first()
   // A row has no text to read until it is drawn.
   await cut.scrollIntoViewIfNeeded()
   await expect.poll(() => cut.innerText(), { timeout: 10_000 }).toMatch(/床次: \d+/)

@@ -214,12 +214,13 @@ function fillStyles(writer: Writer, files: FileStore, items: Map<string, string>
   return records(list).map(([code = '', name = '', FPyName, big, small, palette = '', wholesale, cost], index) => {
     const [price, made] = [Number(wholesale), Number(cost)]
     const season = ['春', '夏', '秋', '冬'][index % 4]
+    const unit = small === '裤子' ? '条' : '件'
     const key = writer.add('bas_Material', {
       FCode: code,
       FName: name,
       FPyName,
       FKind: 101,
-      FUnit: '件',
+      FUnit: unit,
       FCode00: '',
       FSexTypeIndex: '11001',
       FRemark: '',
@@ -255,7 +256,7 @@ function fillStyles(writer: Writer, files: FileStore, items: Map<string, string>
       files.put(FFile, picture(`${name} ${code}`, index))
       writer.add('bas_Picture', { FMasterKey: key, FSlot: 0, FFile })
     }
-    return { key, code, name, unit: '件', price, cost: made, colors }
+    return { key, code, name, unit, price, cost: made, colors }
   })
 }
 

@@ -42,12 +42,14 @@ export function fillHouse(books: Books): void {
   books.rows(kinds.stockCount2, 11, materials.slice(3, 4), 'cost', { FOrgan2Key: books.place('面料仓') })
 
   for (const [index, style] of styles.entries()) {
+    const [first] = style.colors
     for (const { color: FColorKey, size: FSizeKey, count: FNum } of style.colors.flatMap((color) =>
       sizes.map((size) => ({ color, size, count: 40 + books.writer.below(30) })),
     )) {
       books.writer.add('mak_Cutting', {
         FOrganKey: books.place('一号车间'),
-        FBedOrder: String(index + 1),
+        // The first colour lies on a bed of its own.
+        FBedOrder: String(index + 1 + (FColorKey === first ? styles.length : 0)),
         FMaterialKey: style.key,
         FColorKey,
         FSizeKey,

@@ -42,7 +42,7 @@ export function fillFinishing(books: Books): void {
   const repair = { FOrgan1Key: books.place('一号车间'), FPcTechnic: '重钉纽扣', FTempText01: '二等品' }
 
   const ofCut = (column: string, { key }: Style) =>
-    books.writer.value(`SELECT ${column} FROM mak_Cutting WHERE FMaterialKey = ?`, key)
+    books.writer.value(`SELECT ${column} FROM mak_Cutting WHERE FMaterialKey = ? GROUP BY FBedOrder`, key)
   const received = (style: Style) => ({ FCommonText02: ofCut('FBedOrder', style), FWJNum: ofCut('sum(FNum)', style) })
   const repaired = (style: Style) => ({ FCommonText02: ofCut('FBedOrder', style), ...repair })
 

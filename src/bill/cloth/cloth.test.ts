@@ -446,7 +446,7 @@ test('another customer of a stored shipment brings his prices, or empties it onc
     await bill.lines.ready!()
   }
   await change(0, true)
-  expect(texts(bill).usePrice).toBe('5.03')
+  expect(texts(bill)).toMatchObject({ usePrice: '5.03', stockPrice: '5.5' })
   await change(1, false)
   expect(bill.lines.count).toBe(1)
   await change(1, true)
