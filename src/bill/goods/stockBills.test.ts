@@ -353,9 +353,9 @@ test('a goods receipt has the price of its cells, whatever its style line says',
 })
 
 test.each([addEndSection, addEndSection2])(
-  'a receipt from a cut carries its bed, and lowers what is open of it (%#)',
+  'a receipt from a cut carries its unit and bed, and lowers what is open of it (%#)',
   async (screen) => {
-    const cut = () => one('Click_MakeCutMaterial.sql', "FMaterialCode = 'C2605'")
+    const cut = () => one('Click_MakeCutMaterial.sql', "FMaterialCode = 'C2601'")
     const { FBedOrder, FResidueNum } = await cut()
     company.habits.push(fourDecimals)
     const bill = await begin(screen)
@@ -363,6 +363,7 @@ test.each([addEndSection, addEndSection2])(
     await save(bill)
     await audit(bill)
     expect(linesOf(await reopen(bill))[0]!.values).toMatchObject({
+      unit: '条',
       bedNo: FBedOrder,
       openQuantity: String(FResidueNum),
     })
