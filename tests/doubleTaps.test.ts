@@ -89,6 +89,7 @@ test('in an editor the second tap neither removes the next line nor chooses from
   for (const _ of [1, 2]) await clerk.screen().getByText('添加').tap()
   const contacts = clerk.screen().getByLabel('联系人')
   const count = await contacts.count()
+  await button('删除').first().scrollIntoViewIfNeeded()
   await tapTwice(button('删除').first(), '删除')
   expect(await contacts.count()).toBe(count - 1)
 
