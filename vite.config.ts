@@ -4,7 +4,7 @@ import vue from '@vitejs/plugin-vue'
 import { VantResolver } from '@vant/auto-import-resolver'
 import Components from 'unplugin-vue-components/vite'
 import { defineConfig } from 'vitest/config'
-import { dependencies, version } from './package.json'
+import app from './package.json' with { type: 'json' }
 import { chunks } from './scripts/chunks.ts'
 import { company } from './scripts/company.ts'
 import { floor } from './scripts/floor/build.ts'
@@ -26,11 +26,11 @@ export default defineConfig(({ mode }) => ({
     floor(),
   ],
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
-  define: { __APP_VERSION__: JSON.stringify(version) },
+  define: { __APP_VERSION__: JSON.stringify(app.version) },
   // Found at the start, or a page that meets its first van-button would be reloaded.
   optimizeDeps: {
     include: [
-      ...Object.keys(dependencies).filter((name) => !['@noble/hashes', 'echarts'].includes(name)),
+      ...Object.keys(app.dependencies).filter((name) => !['@noble/hashes', 'echarts'].includes(name)),
       ...['vant/es', ...vantStyles, '@noble/hashes/hmac.js', '@noble/hashes/legacy.js', '@noble/hashes/utils.js'],
       ...['echarts/core', 'echarts/charts', 'echarts/components', 'echarts/renderers'],
     ],
@@ -39,8 +39,12 @@ export default defineConfig(({ mode }) => ({
   preview: { host: '127.0.0.1' },
   build: {
     chunkSizeWarningLimit: 700,
-    rollupOptions: {
-      output: mode === 'bench' ? {} : { manualChunks: chunks(), onlyExplicitManualChunks: true },
+    rolldownOptions: {
+      output: {
+        codeSplitting: mode === 'bench' || {
+          groups: [{ debugName: 'engines', name: chunks(), includeDependenciesRecursively: false }],
+        },
+      },
       // What neighbouring screens share lies among their files, and is rightly bundled with them.
       onwarn: (warning, warn) =>
         void (/dynamically imported by \S+screens\/files/.test(warning.message) || warn(warning)),
@@ -55,7 +59,7 @@ export default defineConfig(({ mode }) => ({
     setupFiles: ['tests/setup.ts'],
     // There a date taken in UTC is yesterday's until 8 o'clock.
     env: { TZ: 'Asia/Shanghai' },
-    poolOptions: { forks: { execArgv: withoutStorage } },
+    execArgv: withoutStorage,
     // Its components in one file instead of hundreds; its styles import CSS, which Node can't.
     alias: [{ find: /^vant(\/es)?$/, replacement: 'vant/lib/vant.es.js' }],
     server: { deps: { inline: [/vant\/es/] } },

@@ -1,4 +1,5 @@
-import type { Rollup } from 'vite'
+import { resolve } from 'node:path'
+import { normalizePath, type Rolldown } from 'vite'
 
 /**
  * The files in which the engines travel, each with the modules that bring the rest along. Left to itself the bundler
@@ -19,19 +20,18 @@ const roots: Record<string, string[]> = {
 }
 
 /** Says into which chunk a module goes. One that no engine needs stays with its screens. */
-export function chunks(): Rollup.GetManualChunk {
+export function chunks(): Rolldown.CodeSplittingNameFunction {
   let paths: Map<string, string[]> | undefined
   return (id, graph) => (paths ??= pathsIn(graph)).get(id)?.at(-1)
 }
 
-function pathsIn({ getModuleIds, getModuleInfo }: Rollup.ManualChunkMeta): Map<string, string[]> {
-  const ids = [...getModuleIds()]
+function pathsIn(graph: Rolldown.ChunkingContext): Map<string, string[]> {
   const paths = new Map<string, string[]>()
   for (const [chunk, files] of Object.entries(roots)) {
     const path = chunk.split('/')
-    const needed = new Set(files.map((file) => ids.find((id) => id.endsWith(`/src/${file}`)) ?? file))
+    const needed = new Set(files.map((file) => normalizePath(resolve('src', file))))
     for (const id of needed) {
-      const module = getModuleInfo(id)
+      const module = graph.getModuleInfo(id)
       if (!module) throw new Error(`The chunk ${chunk} names no module: ${id}`)
       for (const imported of module.importedIds.flatMap(meantBy)) needed.add(imported)
       const shared = (paths.get(id) ?? path).filter((name, at) => name === path[at])

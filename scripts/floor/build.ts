@@ -1,6 +1,6 @@
 import { parse, type Plugin as StylePlugin } from 'postcss'
 import type { Plugin } from 'vite'
-import versions from './versions.json'
+import versions from './versions.json' with { type: 'json' }
 
 /** Styles that a phone may ignore: everything can still be read and used. */
 const niceties = [
@@ -75,6 +75,10 @@ export const floor = (): Plugin => ({
     css: { postcss: { plugins: [olderWords] } },
     build: { target: [`chrome${versions.webView}`, `ios${versions.ios}`] },
   }),
+  // Newer syntax that can't be rewritten, such as top-level `await`, is only a warning to the bundler.
+  onLog(_, log) {
+    if (log.code === 'TOLERATED_TRANSFORM') this.error(log)
+  },
   transformIndexHtml: () => [{ tag: 'script', children: sendAway, injectTo: 'head' }],
   async writeBundle(_, bundle) {
     const faults: string[] = []
