@@ -36,9 +36,12 @@ export const runAside = (program, args) =>
   })
 
 /** Installs the packages when they are missing or older than the lock file. */
-export function install({ who = '启澜手机', node = '20.19' } = {}) {
-  if (process.versions.node.localeCompare(node, undefined, { numeric: true }) < 0) {
-    console.error(`${who} needs Node.js ${node} or newer; this is ${process.versions.node}.`)
+export function install({ who = '启澜手机', older = true } = {}) {
+  const { node } = process.versions
+  const isFrom = (version) => node.localeCompare(version, undefined, { numeric: true }) >= 0
+  // On the versions between, npm silently leaves out a part of the bundler.
+  if (!isFrom('22.12') && !(older && isFrom('20.19') && !isFrom('21'))) {
+    console.error(`${who} needs Node.js ${older ? '20.19 or a newer 20, or ' : ''}22.12 or newer; this is ${node}.`)
     process.exit(1)
   }
   const lock = readFileSync(file('package-lock.json'), 'utf8')

@@ -6,7 +6,7 @@ import { adaptProjects } from './phoneProjects.mjs'
 
 const capacitor = (...args) => runPackage('@capacitor/cli/bin/capacitor', args)
 
-install({ who: 'npm run phone', node: '22' })
+install({ who: 'npm run phone', older: false })
 const installation = readInstallation()
 if (!process.argv.includes('--built')) {
   runPackage('vite/bin/vite.js', ['build', '--logLevel', 'warn'])
