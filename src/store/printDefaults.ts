@@ -53,7 +53,7 @@ const firstScheme = '默认方案'
 export const noCode = (): QRCode => ({ label: '', value: '' })
 export const noPicture = (): Picture => ({ threshold: 180, imageData: [], url: '', width: 0, height: 0 })
 
-/** What a kind prints like until the user changes it. */
+/** What a kind prints like until the user changes it. Each login stores it: another default reaches no phone in use. */
 export function startingSettings({ type, label }: PrintKind): PrintSettings {
   const common: PrintSettings = {
     pageWidth: 58,

@@ -34,6 +34,7 @@ export interface SystemSetting {
   isBillDetailsFold: boolean
 }
 
+/** Each login stores them: another default reaches no phone in use. */
 const defaults = (): SystemSetting => ({
   fontSizeMagnify: 1,
   fontSizeLevel: '正常',
