@@ -30,7 +30,7 @@ export async function benchTable(page: Page): Promise<Record<Table, Figures>> {
     root,
     mode: 'bench',
     logLevel: 'error',
-    build: { outDir, emptyOutDir: true, rollupOptions: { input } },
+    build: { outDir, emptyOutDir: true, rolldownOptions: { input } },
   })
   const answer = async (route: Route) => {
     const { pathname } = new URL(route.request().url())
