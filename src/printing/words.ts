@@ -5,10 +5,12 @@ export const widthOf = (text: string): number => gbkLength(text.trimEnd())
 
 /**
  * The parts of a text that stay whole: Latin words, figures and Chinese characters, with the marks around them. A short
- * figure at the end belongs to its character, or it would read as a quantity in the next line.
+ * figure at the end belongs to what stands before it, or it would read as a quantity in the next line.
  */
 export const wordsOf = (text: string): string[] =>
-  text.match(/\s+|[（《“]*([!-~]+|[^\s!-~](\s?\d{1,4}(?!\S)|[)\],.;:!?%]*))[，。、；：！？）》”]*/gu) ?? []
+  text.match(
+    /\s+|[（《“]*(([!-~]{1,9}\s|[^\s!-~]\s?)\d{1,4}(?!\S)|[!-~]+|[^\s!-~][)\],.;:!?%]*)[，。、；：！？）》”]*/gu,
+  ) ?? []
 
 /** The text in lines of this width. All but the first are shorter by the indent. */
 export function wrapped(text: string, width: number, indent = 0): string[] {
