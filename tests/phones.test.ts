@@ -231,6 +231,15 @@ test('the keyboard covers neither the field being typed nor the bar that saves',
   }
   await expect.poll(() => field.evaluate(isUppermost)).toBe(true)
   expect(await clerk.screen().getByRole('button', { name: '保存', exact: true }).evaluate(isUppermost)).toBe(true)
+
+  // Held sideways, with large text.
+  await clerk.page.setViewportSize({ width: 740, height: 200 })
+  await clerk.page.evaluate(() => void stack.open('/pages-devovi/base/add_customer'))
+  await clerk.screen().getByPlaceholder('请输入联系电话').waitFor()
+  for (const box of await clerk.screen().getByRole('textbox').all()) {
+    await box.focus()
+    expect(await box.evaluate(isUppermost)).toBe(true)
+  }
 })
 
 test('an older web view is told what to update', async () => {
