@@ -120,17 +120,21 @@ test('a refreshed list keeps the pages that were loaded', async () => {
 })
 
 test.each([
-  ['nothing has changed', [3, 4], 2],
-  ['a row has gone', [4], 3],
-  ['a row has come', [2, 3], 3],
-])('at its end a list is read anew only where rows have moved: %s', async (_, last, requests) => {
+  ['nothing has changed', 4, [[3, 4]], 2],
+  ['a row has gone', 4, [[4]], 3],
+  ['a row has come', 4, [[2, 3]], 3],
+  ['one has gone, and then another has come', 5, [[4, 5], [5]], 4],
+  ['two rows are alike', 5, [[3, 1], [4]], 3],
+])('at its end a list is read anew only where rows have moved: %s', async (_, count, pages, requests) => {
   const { asked, results } = slowServer()
   void results.reload()
-  asked[0]!.give({ rows: rows(1, 2), count: 4 })
+  asked[0]!.give({ rows: rows(1, 2), count })
   await settled()
-  void results.more()
-  asked[1]!.give({ rows: rows(...last) })
-  await settled()
+  for (const page of pages) {
+    void results.more()
+    asked.at(-1)!.give({ rows: rows(...page) })
+    await settled()
+  }
   expect(asked).toHaveLength(requests)
 })
 
@@ -140,7 +144,7 @@ test('when rows have come or gone by the end of a list, it is read anew once, an
   asked[0]!.give({ rows: rows(1, 2), count: 5 })
   await settled()
   void results.more()
-  asked[1]!.give({ rows: rows(4) })
+  asked[1]!.give({ rows: rows(2) })
   await settled()
   const [, second] = results.rows.value
   expect(asked[2]).toMatchObject({ index: 0, size: 4 })

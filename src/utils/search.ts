@@ -20,18 +20,21 @@ export interface Search<One = Row> {
 /** A search has failed because the server no longer has the rows in sight, so they are cleared away. */
 export class RowsGone extends Failure {}
 
-/** Where the last page is full, a row that has come shows only so: another one has moved on to a second page. */
-const hasTwice = (rows: readonly unknown[]) => new Set(rows.map((row) => JSON.stringify(row))).size < rows.length
+/** A row has come meanwhile, so that a page begins with one that the page before has, too. */
+const overlap = (rows: readonly unknown[], size: number) =>
+  rows.some((row, at) => {
+    const isFirst = at > 0 && at % size === 0
+    return isFirst && rows.slice(at - size, at).some((one) => JSON.stringify(one) === JSON.stringify(row))
+  })
 
 /** A row that was there before and hasn't changed stays the same object, by which a list keeps its place and marks. */
 function withKnown<One>(rows: One[], before: readonly One[]): One[] {
-  const known = new Map(before.map((row) => [JSON.stringify(row), row]))
-  return rows.map((row) => {
+  const known = new Map<string, One[]>()
+  for (const row of before) {
     const text = JSON.stringify(row)
-    const same = known.get(text)
-    known.delete(text)
-    return same ?? row
-  })
+    known.set(text, [...(known.get(text) ?? []), row])
+  }
+  return rows.map((row) => known.get(JSON.stringify(row))?.shift() ?? row)
 }
 
 /**
@@ -94,7 +97,7 @@ export function useSearch<One = Row>(declare: (signal: AbortSignal) => Search<On
       state.value = 'idle'
       if (number === 1) void sum(search)
       // Rows have come or gone meanwhile, so that pages overlap or leave some out.
-      const haveMoved = () => rows.value.length !== count.value || (!short.value && hasTwice(rows.value))
+      const haveMoved = () => rows.value.length !== count.value || overlap(rows.value, search.size)
       if (add && complete.value && haveMoved()) void load(search, 1, { span: number })
     } catch (thrown) {
       const failure = Failure.of(thrown)
