@@ -233,7 +233,7 @@ test.each<[Fate, Fate, string]>([
   ['twice', 'lost', '请求失败'],
   ['refused', 'answered', '请求失败'],
   ['broken', 'answered', 'disk full'],
-  ['broken', 'lost', 'disk full'],
+  ['broken', 'lost', '保存结果未知'],
   ['unanswered', 'lost', '保存结果未知'],
   ['lost', 'lost', '保存结果未知'],
 ])('a save that is %s, its check %s, says %s; repeated, it doubles nothing', async (write, check, text) => {

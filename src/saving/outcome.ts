@@ -1,6 +1,6 @@
 import { alert, toast, whileLoading } from '@/components/dialogs'
 import { reloadBelow } from '@/screens/stack'
-import { Explained, Failure } from '@/utils/failure'
+import { Explained, Failure, Refusal } from '@/utils/failure'
 
 /** refused: the server said no, and the user has read why. It may hold the change all the same. */
 export type Outcome = 'done' | 'refused' | 'failed' | 'unknown'
@@ -20,7 +20,8 @@ export async function outcomeOf(
     const failure = Failure.of(thrown)
     const done = await isDone().catch(() => undefined)
     if (done) return 'done'
-    if (failure instanceof Explained) failure.tell()
+    // Something else than a refusal may have gone wrong once all was done.
+    if (failure instanceof Refusal || (failure instanceof Explained && done === false)) failure.tell()
     if (failure.isTold && !failure.unanswered) return 'refused'
     return done === undefined ? 'unknown' : 'failed'
   }
