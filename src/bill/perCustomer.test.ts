@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest'
+import type { ChangeSet } from '@/api/comm'
 import clothOrder from '@/pages-bill/customerOrder3/add_customer_order3'
 import clothInvoice from '@/pages-bill/invoice/add_invoice'
 import addOrder from '@/pages-devovi/sale/add_customer_order_list'
@@ -49,6 +50,10 @@ function outline({ data, lines }: Bill) {
   return { delivery, orders, totals: lines.totals }
 }
 
+/** What the last save wrote below the header. */
+const sentLists = () =>
+  (company.saves().at(-1)!.body.list as ChangeSet[]).filter(({ __updateTable }) => /List/.test(__updateTable))
+
 const screens: [EntryScreen, list: string][] = [
   [addOrder, 'CustomerOrder'],
   [addOrder2, 'CustomerOrder'],
@@ -70,8 +75,10 @@ test.each(kinds)('a wrong customer leaves no trace in a stored %s (%s)', async (
   if ('address' in data.parties) data.parties.address = { key: '', code: '', name: '另一址' }
   if (list === 'CustomerSale') linesOf(bill)[0]!.order = { formKey: '{ORDER}', code: 'DD1' }
   expect(await save(bill)).toBe(true)
+  await modify(bill)
+  expect(await save(bill)).toBe(true)
 
-  const before = outline(bill)
+  const [before, lists] = [outline(bill), sentLists()]
   const right = partyOf(bill, customerOf(bill))
   const [wrong] = (await company.rows('Customer.sql')).map(namedOf).filter(({ key }) => key !== right.key)
   for (const savesBetween of [false, true]) {
@@ -84,6 +91,7 @@ test.each(kinds)('a wrong customer leaves no trace in a stored %s (%s)', async (
     }
     choose(bill, right)
     expect(await save(bill)).toBe(true)
+    if (!savesBetween) expect(sentLists()).toEqual(lists)
     expect(outline(await open(screen, kind, data.formKey))).toEqual(before)
   }
 })

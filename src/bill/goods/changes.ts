@@ -26,6 +26,7 @@ export function changeSets(
 ): Changes {
   for (const line of lines) {
     line.sent = true
+    line.linked = line.order
     forgetChanged(line)
   }
   // Read past Vue, which takes its time for each of the thousands of cells.

@@ -1,6 +1,6 @@
 import { ref, shallowRef, triggerRef, watch, type ShallowRef } from 'vue'
 import { alert, ask } from '@/components/dialogs'
-import { sameKey, stillNeeded, withoutDeleted } from '@/saving/records'
+import { stillNeeded, withoutDeleted } from '@/saving/records'
 import { useSystemSetting } from '@/store/systemSetting'
 import { choices } from '@/utils/choices'
 import { exactSum, toNumber } from '@/utils/numbers'
@@ -151,20 +151,21 @@ export function useEditor(spec: LineSpec, host: LineHost, lines: ShallowRef<Line
 
   const orderOf = perCustomer<OrderLink>()
 
-  /**
-   * Each line gets the order that it had with the chosen customer, or none. An update leaves an empty link out, and the
-   * server would keep the former one. So such a line is deleted and sent as a new one.
-   */
+  /** Each line gets the order that it had with the chosen customer, or none. */
   function changeOrders(change: CustomerChange): void {
     cursor.leave()
-    lines.value = lines.value.flatMap((line) => {
-      if (line.deleted) return line
-      const order = orderOf(line, change, line.order) ?? noOrder()
-      if (sameKey(order.formKey, line.order.formKey)) return line
-      const former = line.saved || line.sent ? [renew(line)] : []
-      line.order = order
-      return [...former, line]
-    })
+    for (const line of lines.value) line.order = orderOf(line, change, line.order) ?? noOrder()
+  }
+
+  /**
+   * An update leaves an empty key out, and the server would keep that of the former order. So a line that has lost its
+   * order is deleted and sent as a new one.
+   */
+  function renewUntied(): void {
+    const isUntied = ({ deleted, linked, order }: Line) =>
+      !deleted && (['formKey', 'lineKey'] as const).some((key) => linked[key] && !order[key])
+    if (!lines.value.some(isUntied)) return
+    lines.value = lines.value.flatMap((line) => (isUntied(line) ? [renew(line), line] : line))
   }
 
   async function fillAll(line: Line): Promise<void> {
@@ -231,7 +232,7 @@ export function useEditor(spec: LineSpec, host: LineHost, lines: ShallowRef<Line
     ...{ add, importLines, replace, chooseOrder, remove, drop, fillAll, write, fold, foldAll, allFolded },
     ...{ askPrices, pricesAreThere, askStock, askAllStock, bringUp },
     startsFolded: () => Boolean(spec.fold) && settings.isBillDetailsFold,
-    changeOrders,
+    ...{ changeOrders, renewUntied },
     colours: namesFrom(host.colours),
     saleTypes: namesFrom(host.saleTypes),
     grades: namesFrom(host.grades),

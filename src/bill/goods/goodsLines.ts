@@ -134,6 +134,7 @@ export function goodsLines(spec: LineSpec, host: LineHost, saved: LineTables): G
     leave: editor.cursor.leave,
     ready() {
       editor.cursor.leave()
+      editor.renewUntied()
       return editor.pricesAreThere()
     },
     agreed: () => takesOnePrice(withoutDeleted(lines.value)),

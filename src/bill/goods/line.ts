@@ -18,6 +18,8 @@ export interface Line extends Deletable {
   folded: boolean
   style: Style
   order: OrderLink
+  /** The order that the server may have for it. */
+  linked: OrderLink
   /** Undefined is what a stored line's reply didn't bring. */
   values: Record<LineField, string | null | undefined>
   /** The names that are shown for those values that are keys. */
@@ -56,6 +58,7 @@ export function newLine(spec: LineSpec, style: Style, values: Partial<Line['valu
     folded: false,
     style: markRaw(style),
     order: noOrder(),
+    linked: noOrder(),
     missing: {},
     values: { ...startsOf(spec, style), ...values },
     names: {},
@@ -72,7 +75,8 @@ export function newLine(spec: LineSpec, style: Style, values: Partial<Line['valu
 export function renew(line: Line): Line {
   const former = reactive({ ...toRaw(line), values: { ...line.values }, cells: [...line.cells], deleted: true })
   const records = markRaw(line.records.map(noRecord))
-  Object.assign(line, { key: getUUID(), saved: false, sent: false, records, original: markRaw(new Map()) })
+  const unsent = { key: getUUID(), saved: false, sent: false, linked: noOrder() }
+  Object.assign(line, { ...unsent, records, original: markRaw(new Map()) })
   return former
 }
 

@@ -130,6 +130,7 @@ const placeOf = (colour: unknown, size: unknown) => `${plainKey(colour)} ${plain
 function asStored(line: Line, row: Row, read: readonly LineColumns[], brought: Values): Line {
   line.key = stringIn(row, 'FKey')
   line.saved = true
+  line.linked = line.order
   line.stored = { quantity: numberIn(row, 'FNum'), money: numberIn(row, 'FMoney') }
   for (const column of read.flatMap(Object.values<LineColumn>)) {
     const field = sourceOf(column)
