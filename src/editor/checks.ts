@@ -2,7 +2,7 @@ import { envelopeOf, makeCode, query, run, setCommData, type Params } from '@/ap
 import { alert } from '@/components/dialogs'
 import { toNumber } from '@/utils/numbers'
 import { finished } from '@/utils/typedNumbers'
-import { isEmpty, setValue, valueOf } from './form'
+import { isEmpty, sameIn, setValue, storedValueOf, valueOf } from './form'
 import { typedNumber, type TextField } from './fields/texts'
 import type { TickField } from './fields/ticks'
 import type { Check, ColumnField, Declaration } from './types'
@@ -13,13 +13,16 @@ export const need =
     isEmpty(form, field) ? text : undefined
 
 /**
- * Stored ticks count though the list no longer offers them. `tell` shows the text, where the page's own message isn't
- * the right one.
+ * Stored ticks count though their list no longer offers them, but not in place of those of another list. `tell` shows
+ * the text, where the page's own message isn't the right one.
  */
 export const needTick =
   (field: TickField, text: string, tell?: (text: string) => unknown): Check =>
   (form) => {
-    if (valueOf(form, field).some(({ ticked, place }) => ticked && place !== 'left')) return undefined
+    const list = field.after?.field
+    const isStoredList = !list || sameIn(list, valueOf(form, list), storedValueOf(form, list))
+    const counts = isStoredList ? ['shown', 'unseen'] : ['shown']
+    if (valueOf(form, field).some(({ ticked, place }) => ticked && counts.includes(place))) return undefined
     return tell ? () => tell(text) : text
   }
 

@@ -763,6 +763,14 @@ describe('a style', () => {
     expect(alert).not.toHaveBeenCalled()
     expect(await sizesStored(form.record.key)).toEqual(['S', 'M'])
 
+    await style.press('修改')
+    await style.choose({ 小类: '牛仔裤' })
+    await style.press('保存')
+    expect(alert).toHaveBeenCalledExactlyOnceWith('请至少选择一个尺码', { confirm: '好的' })
+    await style.choose({ 小类: '裤子' })
+    await style.press('保存')
+    vi.mocked(alert).mockClear()
+
     await style.press('复制新增')
     await style.press('保存')
     expect(alert).toHaveBeenCalledExactlyOnceWith('请至少选择一个尺码', { confirm: '好的' })
