@@ -89,7 +89,8 @@ test('in an editor the second tap neither removes the next line nor chooses from
   for (const _ of [1, 2]) await clerk.screen().getByText('添加').tap()
   const contacts = clerk.screen().getByLabel('联系人')
   const count = await contacts.count()
-  await button('删除').first().scrollIntoViewIfNeeded()
+  // Not at the end of the page: that is shorter by a line then, and would move.
+  await bringTo(button('删除').first(), { y: 690, height: 44 })
   await tapTwice(button('删除').first(), '删除')
   expect(await contacts.count()).toBe(count - 1)
 
