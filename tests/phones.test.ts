@@ -91,6 +91,8 @@ test.each<System>(['android', 'ios'])('%s: a bill is saved and gets files, and b
   expect(saved!.albumIdentifier).toBe(system === 'android' ? '/media/启澜手机' : undefined)
 
   const route = () => screen().getAttribute('data-route')
+  // Back right after the end of a wait is taken for one that was to give it up.
+  await page.waitForTimeout(300)
   for (const above of ['preview', 'attachments', 'bill', 'list']) {
     expect(await route(), above).not.toBe('/pages/tabbar/index')
     await native.back()
