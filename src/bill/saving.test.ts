@@ -694,10 +694,10 @@ test.each([addInvoice, addInvoice2])(
     chosen(bill, former)
     expect(await save(bill)).toBe(true)
     const table = orderOf[bill.kind.kind]
-    const types = last()
-      .find(({ __updateTable }) => __updateTable === table)!
-      .list.map(({ __type }) => __type)
-    expect(types).toEqual(['delete', 'insert', ...lines.slice(1).map(() => 'update')])
+    const { list } = last().find(({ __updateTable }) => __updateTable === table)!
+    // A grid's style line is deleted with all that it held.
+    expect(list[0]!.FSoFormKey).toEqual(screen === addInvoice ? { newValue: '{ORDER}' } : undefined)
+    expect(list.map(({ __type }) => __type)).toEqual(['delete', 'insert', ...lines.slice(1).map(() => 'update')])
     const again = await reopen(bill)
     expect(linesOf(again).map(({ order }) => order.formKey)).toEqual(lines.map(() => ''))
     expect(again.lines.totals).toEqual(before)

@@ -154,7 +154,7 @@ export function useEditor(spec: LineSpec, host: LineHost, lines: ShallowRef<Line
   /** Each line gets the order that it had with the chosen customer, or none. */
   function changeOrders(change: CustomerChange): void {
     cursor.leave()
-    for (const line of lines.value) line.order = orderOf(line, change, line.order) ?? noOrder()
+    for (const line of withoutDeleted(lines.value)) line.order = orderOf(line, change, line.order) ?? noOrder()
   }
 
   /**

@@ -73,7 +73,8 @@ export function newLine(spec: LineSpec, style: Style, values: Partial<Line['valu
 
 /** Turns a line that the server may have into a new one, and gives the former one, which is to be deleted. */
 export function renew(line: Line): Line {
-  const former = reactive({ ...toRaw(line), values: { ...line.values }, cells: [...line.cells], deleted: true })
+  const { linked: order, values, cells } = line
+  const former = reactive({ ...toRaw(line), order, values: { ...values }, cells: [...cells], deleted: true })
   const records = markRaw(line.records.map(noRecord))
   const unsent = { key: getUUID(), saved: false, sent: false, linked: noOrder() }
   Object.assign(line, { ...unsent, records, original: markRaw(new Map()) })

@@ -11,7 +11,7 @@ export interface GoodsLines extends BillLines {
   readonly styles: readonly LineSummary[]
   /** The prices of all lines but the deleted ones are asked for again and set, the list prices too. */
   reprice(): Promise<unknown>
-  /** Unties all lines from the former customer's orders or shipments. */
+  /** Gives each line the order or shipment that it had with the chosen customer, or none. */
   changeOrders(change: CustomerChange): void
 }
 

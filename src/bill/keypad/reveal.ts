@@ -13,7 +13,8 @@ export function reveal(place: HTMLElement | null | undefined): void {
 function shift(box: HTMLElement, axis: 'x' | 'y', place: HTMLElement, room: number): void {
   const [start, end] = axis === 'x' ? (['left', 'right'] as const) : (['top', 'bottom'] as const)
   const outer = box.getBoundingClientRect()
-  const bar = parseFloat(getComputedStyle(box).scrollPaddingTop) || 0
+  // Only the page has a bar over its start.
+  const bar = axis === 'y' ? parseFloat(getComputedStyle(box).scrollPaddingTop) || 0 : 0
   const inner = place.getBoundingClientRect()
   const before = inner[start] - room - outer[start] - bar
   const after = inner[end] + room - outer[end]
