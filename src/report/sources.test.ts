@@ -20,6 +20,8 @@ beforeAll(async () => {
   company = await openCompany()
 })
 beforeEach(() => {
+  // Otherwise a table may get the name of one that another test left within the same second.
+  vi.spyOn(Math, 'random').mockReturnValue(0)
   storage.remove('Test')
   company.sent.length = 0
   vi.mocked(alert).mockClear()
