@@ -496,18 +496,20 @@ describe('a save without an answer', () => {
   })
 })
 
-test('a price that is typed back is sent: the save that got no answer may still arrive', async () => {
-  const style = await open(addGoods, '', await keyIn('Material2.sql', '连帽卫衣'))
-  const price = style.value('批发价')
-  await style.press('修改')
-  for (const typed of ['99', price]) {
-    breakAtUpdate('lost')
-    style.type({ 批发价: typed })
-    await style.press('保存')
-    mendNetwork()
-  }
-  expect(written('bas_Material')).toMatchObject([{ FSalePrice02: price }])
-})
+test.each(['lost', 'broken'] as const)(
+  '%s: a price that is typed back is sent: the save may still arrive',
+  async (fate) => {
+    const style = await open(addGoods, '', await keyIn('Material2.sql', '连帽卫衣'))
+    const price = style.value('批发价')
+    await style.press('修改')
+    company.fate = (route) => (isUpdate(route) ? fate : 'answered')
+    for (const typed of ['99', price]) {
+      style.type({ 批发价: typed })
+      await style.press('保存')
+    }
+    expect(written('bas_Material')).toMatchObject([{ FSalePrice02: price }])
+  },
+)
 
 describe('a server that keeps texts in its own way', () => {
   const renamed = ways.given('FPicPath1', (name) => `x/${name}`)

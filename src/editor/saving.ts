@@ -48,17 +48,16 @@ async function checkAndSend(form: Form): Promise<Ending> {
 async function send(form: Form): Promise<Outcome> {
   const list = changesOf(form)
   const sent = valuesAfterSave(form)
-  let arrived: boolean | undefined
   const outcome = await outcomeOf(
     () => upCommData({ list }),
-    async () => (arrived = await hasArrived(form, sent)),
+    () => hasArrived(form, sent),
   )
   if (outcome === 'done') {
     form.storedValues = sent
     form.unanswered = []
     markSaved(form)
     await linkPictures(form)
-  } else if (outcome !== 'refused' || arrived === undefined) {
+  } else {
     // The save may still arrive. And a refusal may be the answer to a repeated request: then the server has stored the
     // first.
     form.unanswered = [...form.unanswered, sent]
