@@ -401,19 +401,26 @@ const update = (table: string, key: string, value: string, columns: Record<strin
     ],
   })
 
-test('an amount received without settlement rows is kept, also when a row is added and taken off again', async () => {
-  const stored = await openStored(addInvoice, 0, sales, 'FApproveState = 0 and FRecvMoney = 0')
-  await update('sto_Stock', 'FFormKey', stored.data.formKey, { FRecvMoney: '500' })
-  const bill = await reopen(stored)
-  await modify(bill)
-  const { add, lines, remove, total } = settlementOf(bill)
-  await add()
-  lines.value[0]!.money = '100'
-  expect(total.value).toBe(100)
-  remove(lines.value[0]!)
-  await save(bill)
-  expect(last()[0]!.list[0]).toMatchObject({ FRecvMoney: { newValue: '500' } })
-})
+test.each([
+  [modify, '500'],
+  [copyAsNew, '0'],
+])(
+  'an amount received without settlement rows is kept when a row is added and taken off again, but not in a copy (%#)',
+  async (begin, received) => {
+    const stored = await openStored(addInvoice, 0, sales, 'FApproveState = 0 and FRecvMoney = 0')
+    await update('sto_Stock', 'FFormKey', stored.data.formKey, { FRecvMoney: '500' })
+    const bill = await reopen(stored)
+    await begin(bill)
+    const { add, lines, remove, total } = settlementOf(bill)
+    expect(total.value).toBe(500)
+    await add()
+    lines.value[0]!.money = '100'
+    expect(total.value).toBe(100)
+    remove(lines.value[0]!)
+    await save(bill)
+    expect(last()[0]!.list[0]).toMatchObject({ FRecvMoney: { newValue: received } })
+  },
+)
 
 test('a bill with a size that its style has lost can only be looked at', async () => {
   const stored = await openStored(addInvoice)

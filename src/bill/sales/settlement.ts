@@ -57,10 +57,10 @@ export const settlementOf = perBill((bill) => {
   const accounts = accountsOf(bill)
   /**
    * A bill made elsewhere can have an amount without rows, which may be unknown. It no longer counts once a row is
-   * stored.
+   * stored, or added to a copy.
    */
   const inHeader = ref<number | undefined>(0)
-  const isReplaced = () => inHeader.value !== 0 && list.lines.value.some(({ saved }) => saved)
+  const isReplaced = () => inHeader.value !== 0 && list.lines.value.some(({ saved }) => saved || !bill.data.stored)
   watchEffect(() => void (isReplaced() && (inHeader.value = 0)), { flush: 'sync' })
   const total = computed(() =>
     list.part.count ? exactSum(list.lines.value.map(({ money }) => money)) : inHeader.value,
