@@ -8,7 +8,7 @@ import addReceipt from '@/pages-bill/receipt/add_receipt'
 import addInvoice from '@/pages-devovi/sale/add_invoice_list'
 import addInvoice2 from '@/pages-devovi/sale/add_invoice_list2'
 import * as habits from '../../practice-server/habits'
-import { answerDialogs, companyForEach, type Company } from '../../tests/company'
+import { answerDialogs, companyForEach, type Company, type Fate } from '../../tests/company'
 import { audit } from './actions'
 import { createBill } from './bill'
 import type { EntryScreen } from './entryScreen'
@@ -121,7 +121,7 @@ test('what is typed where the reply brought nothing is written', async () => {
 })
 
 /** After the next write all queries wait until the function that it gives is called; then they end so. */
-function holdQueries(fate: 'answered' | 'refused'): () => void {
+function holdQueries(fate: Fate): () => void {
   let written = false
   let release = () => {}
   const late = new Promise<typeof fate>((done) => (release = () => done(fate)))
@@ -140,23 +140,34 @@ const theyWrite = (bill: Bill, column: string, newValue: string) =>
     list: [{ __type: 'update', FFormKey: { value: bill.data.formKey }, [column]: { newValue } }],
   })
 
-test.each<[string, string, when: 'read' | 'being read']>([
-  ['remark', 'FRemark', 'read'],
-  ['amount', 'FOtherMoney', 'being read'],
-])('another phone’s %s is noticed though the server keeps texts in its own way', async (_, column, when) => {
+test.each<[string, string, reading: 'done' | 'under way' | 'lost', seconds: number]>([
+  ['remark', 'FRemark', 'done', 0],
+  ['amount', 'FOtherMoney', 'under way', 0],
+  // The phone was locked right behind the save.
+  ['remark', 'FRemark', 'under way', 60],
+  ['remark', 'FRemark', 'lost', 15],
+])('another phone’s %s (%s) is noticed, the reading behind a save %s for %i s', async (_, column, reading, seconds) => {
   company.habits.push(habits.allInGbk)
   const bill = await stored(addInvoice)
-  const release = holdQueries('answered')
+  const release = holdQueries(reading === 'lost' ? reading : 'answered')
   await saveAgain(bill, '👗')
   expect(bill.data.unread).toBe(true)
-  if (when === 'read') {
+  const read = () => vi.waitFor(() => expect(bill.data.unread).toBe(false), 5000)
+  if (reading === 'done') {
     release()
-    await vi.waitFor(() => expect(bill.data.unread).toBe(false))
+    await read()
   }
   await theyWrite(bill, column, '5')
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + seconds * 1000 })
+  if (reading === 'lost') {
+    release()
+    await read()
+    company.fate = () => 'answered'
+  }
   const audited = audit(bill)
   release()
   await audited
+  vi.useRealTimers()
   expect(told()).toEqual(['当前单据已被其他人修改，请重新打开'])
 })
 

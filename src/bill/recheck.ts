@@ -37,11 +37,14 @@ async function readStored(
   return { header, version: header ? withHeader(bill, version, header) : noVersion }
 }
 
-const turnsOf = perBill(() => ({ next: useTurns() }))
+const learningOf = perBill(() => ({ next: useTurns(), savedAt: 0 }))
+
+/** In milliseconds, by the clock: it goes on while a phone sleeps. */
+const sinceSave = (bill: Bill) => Date.now() - learningOf(bill).savedAt
 
 /** Reads what the server holds now for a user who waits for it. A reading in the background makes way for this. */
 export function recheck(bill: Bill) {
-  turnsOf(bill).next()
+  learningOf(bill).next()
   return readStored(bill)
 }
 
@@ -49,24 +52,31 @@ export function recheck(bill: Bill) {
 export function acceptVersion(bill: Bill, found: Version): string | undefined {
   const { data } = bill
   if (data.stored && found === noVersion) return '服务器上已没有当前单据，无法保存'
+  // No reading behind a save takes so long: the phone has slept.
+  if (sinceSave(bill) >= 60_000) data.unread = false
   if (!isOurs(bill, found)) return '当前单据已被其他人修改，请重新打开'
   Object.assign(data, { versions: markRaw([found, ...data.versions.slice(1)]), unread: false })
   return undefined
 }
 
-/** Reads in the background what the server has made of a good save. What fails is tried again, ever more seldom. */
+/**
+ * Reads in the background what the server has made of a good save. What fails is tried again for 15 seconds, ever more
+ * seldom.
+ */
 export async function learnKept(bill: Bill, wait = 0): Promise<void> {
   const { data } = bill
   const { versions } = data
-  const signal = endingWithAny(bill.signal, turnsOf(bill).next())
+  const learning = learningOf(bill)
+  if (!wait) learning.savedAt = Date.now()
+  const signal = endingWithAny(bill.signal, learning.next())
   const isOver = () => signal.aborted || data.versions !== versions
   // If an audit follows at once, it reads the same, and this reading isn't needed.
   await new Promise((done) => setTimeout(done, wait))
   if (isOver()) return
   const stored = await readStored(bill, { signal, quiet: true }).catch(() => undefined)
   if (isOver()) return
-  if (!stored) return learnKept(bill, 2 * wait || 1000)
-  acceptVersion(bill, stored.version)
+  if (!stored && sinceSave(bill) < 15_000) return learnKept(bill, 2 * wait || 1000)
+  if (stored) acceptVersion(bill, stored.version)
   // From now on, any difference was made by another phone.
   data.unread = false
 }

@@ -39,7 +39,7 @@ export interface BillData extends TextsAndParties {
    * which nobody knows whether it was done.
    */
   versions: readonly Version[]
-  /** The first version is what was sent, and nobody has read yet what the server has made of it. */
+  /** The first version is what was just sent, and nobody has read yet what the server has made of it. */
   unread: boolean
   /** A save was sent, and nobody could tell what became of it. */
   mayBeSaved: boolean
