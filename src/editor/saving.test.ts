@@ -753,6 +753,18 @@ describe('a style', () => {
     expect(await sizesStored(key)).toHaveLength(6)
   })
 
+  test('leaves the sizes that bills hold out of its copy in another small kind', async () => {
+    const style = await open(addGoods, '', await keyIn('Material2.sql', '高腰直筒裤'))
+    await style.press('复制新增')
+    await style.choose({ 小类: '牛仔裤' })
+    style.tap('尺码', '26')
+    await style.press('保存')
+    await style.press('修改')
+    await style.press('保存')
+    expect(alert).not.toHaveBeenCalled()
+    expect(await sizesStored(style.form.record.key)).toEqual(['26'])
+  })
+
   test('can be changed once all its sizes have left their group; its copy needs others', async () => {
     const { form, press } = await newStyle()
     await press('保存')

@@ -93,11 +93,13 @@ function ticksFor(known: readonly Tick[], offered: readonly Option[]): Tick[] {
   ]
 }
 
-/** Gives the field other options. Only ticks that are stored or locked stay. */
+/** Gives the field other options. Only ticks that are stored or locked stay; a copy's locks are those of its source. */
 export function offerOptions(form: Form, field: TickField, options: readonly Option[]): void {
   const stored = storedValueOf(form, field)
-  const stays = (tick: Tick) => tick.locked || (tick.ticked && Boolean(findOption(stored, tick)?.ticked))
-  const known = valueOf(form, field).map((tick) => ({ ...tick, ticked: stays(tick) }))
+  const known = valueOf(form, field).map((tick) => {
+    const locked = tick.locked && form.record.saved
+    return { ...tick, locked, ticked: locked || (tick.ticked && Boolean(findOption(stored, tick)?.ticked)) }
+  })
   setValue(form, field, ticksFor(known, options))
 }
 
