@@ -355,6 +355,17 @@ describe('a new record', () => {
     expect(written('bas_Organ')[0]).not.toHaveProperty('FParentKey')
   })
 
+  test('an account takes over the new name of its bank', async () => {
+    const bank = await open(addBank, '', await keyIn('BankList.sql', '中国银行'))
+    bank.type({ 名称: '中行' })
+    await bank.press('保存')
+    const account = await open(addAccount, '', await keyIn('AccBankList.sql', '中行对公'))
+    expect(account.value('开户行')).toMatchObject({ name: '中国银行' })
+    await account.choose({ 开户行: '中行' })
+    await account.press('保存')
+    expect(written('bas_Organ')).toMatchObject([{ FAccBank: '中行' }])
+  })
+
   test('an account of an unknown type needs another', async () => {
     company.habits.push(ways.given('FBit', () => '9'))
     const account = await open(addAccount, '', await keyIn('AccBankList.sql', '中行对公'))

@@ -131,8 +131,10 @@ export async function choose(form: Form, field: ChoiceField): Promise<void> {
   try {
     const option = await field.ask(form)
     const { key, name } = valueOf(form, field)
-    // What follows from a choice stays when the same one is tapped again.
-    if (option && !(name && sameKey(option.key, key))) await takeOption(form, field, option)
+    if (!option) return
+    // What follows from a choice stays when the same one is tapped again, if only for its new name.
+    if (name && sameKey(option.key, key)) setValue(form, field, option)
+    else await takeOption(form, field, option)
   } catch (failure) {
     tellFailure(failure, '读取失败，请检查网络后重试')
   }
