@@ -69,12 +69,16 @@ test('a scrolled table whose first rows have gone meanwhile is read anew at its 
   await clerk.tap('切换滑动翻页')
   await expect.poll(() => asked).toContain(1)
   await leftAlone()
-  stored = stored.slice(3)
-  await table().evaluate((box) => box.scrollTo(0, box.scrollHeight))
-  await expect.poll(() => table().getAttribute('aria-rowcount')).toBe('27')
+  stored = stored.slice(5)
+  const end = await table().evaluate((box) => {
+    box.scrollTo(0, box.scrollHeight)
+    return box.scrollTop
+  })
+  await expect.poll(() => table().getAttribute('aria-rowcount')).toBe('25')
   await leftAlone()
   expect(asked.slice(-2)).toEqual([2, 0])
-  expect(await table().evaluate((box) => box.scrollTop)).toBeGreaterThan(0)
+  const { height } = (await firstRow().locator('..').boundingBox())!
+  expect(await table().evaluate((box) => box.scrollTop)).toBe(end - 5 * height)
 })
 
 test('columns keep their widths from page to page, and long codes stay whole', async () => {
