@@ -47,7 +47,7 @@ function asSet(columns: TableColumn[], texts: string[][], page: PrintPage): Plac
     return seen.every(({ x, column }, i) => {
       const [text, next] = [cells[column]!, seen[i + 1]]
       const end = next ? next.x - page.between(text, cells[next.column]!) : right
-      const own = /[^!-~]\d+\s*$/.test(text) ? places[column + 1] : undefined
+      const own = /[^!-~][-#/]?\d+\s*$/.test(text) ? places[column + 1] : undefined
       return page.fits(page.measure(text), Math.min(end, own?.x ?? end) - x)
     })
   }

@@ -101,7 +101,7 @@ it.each([58, 80, 110])('on %i mm, a reader finds each quantity under its size', 
       Object.fromEntries(names.filter(() => chance(0.3)).map((name) => [name, upTo(99)])),
     )
     const modelCode = one(['A', 'AW2024-3365-001'])!
-    const color = one(['深藏青12', '深藏青A 12'])!
+    const color = one(['深藏青12', '深藏青A 12', '深藏青#12', '牛仔背带裤-2', '连衣裙20881'])!
     const rows = quantities.map((bySize) => ({ row: { modelCode, color, num: 12 }, bySize }))
     const scheme = { name: '', fontSize: one([1, 2])!, sizeNumWidth: 50, select }
     const settings = { ...startingSettings(printKind('FHD1')!), pageWidth, modelSchemeList: [scheme] }

@@ -9,13 +9,16 @@ export const widthOf = (text: string): number => gbkLength(text.trimEnd())
  */
 export const wordsOf = (text: string): string[] =>
   text.match(
-    /\s+|[（《“]*(([!-~]{1,9}\s|[^\s!-~]\s?)\d{1,4}(?!\S)|[!-~]+|[^\s!-~][)\],.;:!?%]*)[，。、；：！？）》”]*/gu,
+    /\s+|[（《“]*(([!-~]{1,9}\s|[^\s!-~]\s?)[-#/]?\d{1,5}(?!\S)|[!-~]+|[^\s!-~][)\],.;:!?%]*)[，。、；：！？）》”]*/gu,
   ) ?? []
 
-/** The text in lines of this width. All but the first are shorter by the indent. */
+/** The text in lines of this width. All but the first are shorter by the indent. A word is broken last of all. */
 export function wrapped(text: string, width: number, indent = 0): string[] {
   if (widthOf(text) <= width) return [text]
-  const words = wordsOf(text).flatMap((word) => (widthOf(word) > width - indent ? [...word] : word))
+  const isTooWide = (word: string) => widthOf(word) > width - indent
+  const words = wordsOf(text)
+    .flatMap((word) => (isTooWide(word) ? word.match(/\S+\s*/g)! : word))
+    .flatMap((part) => (isTooWide(part) ? [...part] : part))
   const lines = ['']
   for (const word of words) {
     const longer = lines.at(-1)! + word
