@@ -17,7 +17,7 @@ export function wrapped(text: string, width: number, indent = 0): string[] {
   if (widthOf(text) <= width) return [text]
   const isTooWide = (word: string) => widthOf(word) > width - indent
   const words = wordsOf(text)
-    .flatMap((word) => (isTooWide(word) ? word.match(/\S+\s*/g)! : word))
+    .flatMap((word) => (isTooWide(word) ? word.match(/\s+|\S+\s*/g)! : word))
     .flatMap((part) => (isTooWide(part) ? [...part] : part))
   const lines = ['']
   for (const word of words) {

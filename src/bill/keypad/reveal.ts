@@ -17,8 +17,8 @@ function shift(box: HTMLElement, axis: 'x' | 'y', place: HTMLElement, wanted: nu
   const bar = axis === 'y' ? parseFloat(getComputedStyle(box).scrollPaddingTop) || 0 : 0
   const inner = place.getBoundingClientRect()
   // With more room before it than the page has, the place would be pushed out at the other end.
-  const left = outer[end] - outer[start] - bar - (inner[end] - inner[start])
-  const room = Math.min(wanted, Math.max(left / 2, 0))
+  const rest = outer[end] - outer[start] - bar - (inner[end] - inner[start])
+  const room = Math.min(wanted, Math.max(rest / 2, 0))
   const before = inner[start] - room - outer[start] - bar
   const after = inner[end] + room - outer[end]
   const by = before < 0 ? before : Math.min(Math.max(after, 0), before)

@@ -130,8 +130,8 @@ export async function choose(form: Form, field: ChoiceField): Promise<void> {
   if (waiting) return toast(waiting)
   try {
     const option = await field.ask(form)
-    const { key, name } = valueOf(form, field)
     if (!option) return
+    const { key, name } = valueOf(form, field)
     // What follows from a choice stays when the same one is tapped again, if only for its new name.
     if (name && sameKey(option.key, key)) setValue(form, field, option)
     else await takeOption(form, field, option)
