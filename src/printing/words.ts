@@ -12,12 +12,15 @@ export const wordsOf = (text: string): string[] =>
     /\s+|[（《“]*(([!-~]{1,9}\s|[^\s!-~]\s?)[-#/]?\d{1,5}(?!\S)|[!-~]+|[^\s!-~][)\],.;:!?%]*)[，。、；：！？）》”]*/gu,
   ) ?? []
 
-/** The text in lines of this width. All but the first are shorter by the indent. A word is broken last of all. */
+/**
+ * The text in lines of this width. All but the first are shorter by the indent. What is too wide to stay whole is first
+ * parted at its blanks and before its figures.
+ */
 export function wrapped(text: string, width: number, indent = 0): string[] {
   if (widthOf(text) <= width) return [text]
   const isTooWide = (word: string) => widthOf(word) > width - indent
   const words = wordsOf(text)
-    .flatMap((word) => (isTooWide(word) ? word.match(/\s+|\S+\s*/g)! : word))
+    .flatMap((word) => (isTooWide(word) ? word.match(/[!-~]+\s*|[^!-~]\s*/gu)! : word))
     .flatMap((part) => (isTooWide(part) ? [...part] : part))
   const lines = ['']
   for (const word of words) {
