@@ -1,5 +1,6 @@
 import type { Asker } from '@/api/comm'
 import { endingWithAny } from '@/utils/waiting'
+import { valueOf } from './form'
 import { isFound, learnStored, readRecord, showKept } from './reading'
 import type { Form } from './types'
 import { isKept } from './versions'
@@ -21,6 +22,7 @@ export const learnListing = (form: Form) =>
  */
 export function learnKept(form: Form): void {
   const { record, storedValues: sent } = form
+  const shown = new Map(form.values)
   record.unread = true
   record.listed = undefined
   readInBackground(form, async (asker) => {
@@ -31,7 +33,9 @@ export function learnKept(form: Form): void {
     // Pictures that may still be on their way to the server stay unknown.
     const values = new Map([...found.values].filter(([field]) => sent.has(field)))
     learnStored(form, { ...found, values })
-    showKept(form, sent, values)
+    // Who types 89.5 into a field of 89 has "89." there for a moment, which counts as the same figure.
+    const untouched = new Map([...values].filter(([field]) => valueOf(form, field) === shown.get(field)))
+    showKept(form, sent, untouched)
     record.listed = await isFound(form, asker)
   })
 }

@@ -124,10 +124,14 @@ async function newStore(): Promise<Opened> {
 
 const addressesOf = (customer: Opened) => {
   const field = customer.field<Field<readonly Address[]>>('送货地址')
+  const openAt = (at: number) => {
+    const { key } = valueOf(customer.form, field)[at]!
+    return (change: Partial<Address>) => changeAddress(customer.form, field, key, change)
+  }
   return {
     add: () => addAddress(customer.form, field),
-    change: (at: number, change: Partial<Address>) =>
-      changeAddress(customer.form, field, valueOf(customer.form, field)[at]!.key, change),
+    openAt,
+    change: (at: number, change: Partial<Address>) => openAt(at)(change),
   }
 }
 
@@ -504,6 +508,53 @@ describe('a save without an answer', () => {
     await style.press('保存')
     expect(alert).toHaveBeenCalledOnce()
     expect(outline()[1]).toBe(`Bas_RList uu${fate === 'lost' ? 'i' : 'u'}uuuuuu`)
+  })
+})
+
+describe('while the reading behind a save is on its way', () => {
+  /** Saves the record and opens it for changes. Gives back the function that lets the reading arrive. */
+  async function saveAndModify(record: Opened) {
+    let arrive = (_fate: 'answered') => {}
+    const late = new Promise<'answered'>((resolve) => (arrive = resolve))
+    vi.mocked(toast).mockImplementationOnce(() => {
+      company.fate = (_, body) => (JSON.stringify(body).includes('Edit') ? late : 'answered')
+    })
+    await record.press('保存')
+    await record.press('修改')
+    return async () => {
+      arrive('answered')
+      await vi.waitFor(() => expect(record.form.record.listed).toBeDefined())
+    }
+  }
+
+  const style = [addGoods, 'Material2.sql', '高腰直筒裤'] as const
+  const customer = [addCustomer, 'Customer.sql', '杭州丽人服饰'] as const
+  test.each<[label: string, typeof style | typeof customer, change: (record: Opened) => unknown]>([
+    ['批发价', style, ({ type, value }) => type({ 批发价: `${value('批发价')}.` })],
+    ['尺码', style, ({ choose }) => choose({ 小类: '牛仔裤' })],
+    ['送货地址', customer, (record) => addressesOf(record).change(0, { removed: true })],
+  ])('%s stays as the user has changed it', async (label, [screen, list, name], change) => {
+    const record = await open(screen, '', await keyIn(list, name))
+    await record.press('修改')
+    const read = await saveAndModify(record)
+    await change(record)
+    const changed = record.value(label)
+    await read()
+    expect(record.value(label)).toBe(changed)
+  })
+
+  test('a new address is corrected in its dialog, though the server spells its key otherwise', async () => {
+    company.habits.push(ways.bareKeys)
+    const [screen, list, name] = customer
+    const record = await open(screen, '', await keyIn(list, name))
+    await record.press('修改')
+    addressesOf(record).add()
+    addressesOf(record).change(1, { phone: '139' })
+    const read = await saveAndModify(record)
+    const correct = addressesOf(record).openAt(1)
+    await read()
+    correct({ place: '码头' })
+    expect(record.value('送货地址')).toMatchObject([{}, { phone: '139', place: '码头' }])
   })
 })
 

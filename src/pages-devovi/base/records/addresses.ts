@@ -2,7 +2,7 @@ import { getUUID } from '@/api/comm'
 import { recordKey } from '@/editor/columns'
 import { setValue, valueOf } from '@/editor/form'
 import type { Detail, Field, Form } from '@/editor/types'
-import { plainKey } from '@/saving/records'
+import { plainKey, sameKey } from '@/saving/records'
 import { stringIn, type Row } from '@/utils/rows'
 import AddressTable from './AddressTable.vue'
 
@@ -64,6 +64,6 @@ export const addAddress = (form: Form, field: Field<readonly Address[]>) =>
   setValue(form, field, [...valueOf(form, field), newAddress()])
 
 export function changeAddress(form: Form, field: Field<readonly Address[]>, key: string, change: Partial<Address>) {
-  const list = valueOf(form, field).map((address) => (address.key === key ? { ...address, ...change } : address))
+  const list = valueOf(form, field).map((address) => (sameKey(address.key, key) ? { ...address, ...change } : address))
   setValue(form, field, list)
 }
